@@ -1,6 +1,6 @@
 import { FinanceRecordRow, STATUS_TINT } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents } from '@/lib/work/kit/money';
 
 import type { Receipt } from './types';
 
@@ -15,7 +15,7 @@ export function ReceiptRow({ receipt }: { receipt: Receipt }) {
       title={title}
       left={[memberName, stadiumName]}
       code={code}
-      right={[`${shortYuan(cents)} 元`]}
+      right={[`${bareCents(cents)} 元`]}
       pills={[paid ? PAID : UNPAID]}
       onPress={() => push(`/work/receipts/${id}`)}
     />

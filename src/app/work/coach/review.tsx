@@ -12,7 +12,6 @@ import {
   monthToDateRange,
   REPORT_RANGE_KEYS,
   Section,
-  shortYuan,
   StatRow,
   StatTile,
   useRange,
@@ -24,6 +23,7 @@ import { coachLessonLine } from '@/lib/work/coaching/lessonStats';
 import type { CoachWorkbenchReport, TaughtLesson } from '@/lib/work/coaching/workbench';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as coachApi from '@/lib/work/facades/coachApi';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function CoachReviewScreen() {
@@ -65,7 +65,7 @@ function LessonTypes({ report: { byLessonType, lessons, lessonTotal } }: { repor
           <KV
             key={type}
             k={label}
-            v={`${formatNumber(laborSessions)} 节 · ${formatNumber(laborHours)} 小时 · ${formatNumber(attendees)} 人次 · ¥${shortYuan(revenue)}`}
+            v={`${formatNumber(laborSessions)} 节 · ${formatNumber(laborHours)} 小时 · ${formatNumber(attendees)} 人次 · ${symbolFirst(revenue)}`}
           />
         ))}
       </Card>

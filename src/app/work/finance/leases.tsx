@@ -11,10 +11,10 @@ import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { yuan } from '@/lib/work/core/workflow';
 import { canViewLeases, LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
 import type { LeaseContract } from '@/lib/work/documents/leases/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '租赁计划';
@@ -50,10 +50,10 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
       action={status && <HrBadge>{status}</HrBadge>}
     >
       <Text style={blockStyles.body}>{`${lease.startDate} — ${lease.endDate}`}</Text>
-      <Text style={blockStyles.title}>{`${yuan(lease.amount)} / ${lease.payCycleLabel}`}</Text>
+      <Text style={blockStyles.title}>{`${formatCents(lease.amount)} / ${lease.payCycleLabel}`}</Text>
       <Text style={blockStyles.body}>{`下一付款日 ${lease.nextPayDate || '未设置'}`}</Text>
       <Text style={blockStyles.muted}>
-        {`押金 ${yuan(lease.depositAmount)} · 合同总额 ${yuan(lease.totalAmount)}`}
+        {`押金 ${formatCents(lease.depositAmount)} · 合同总额 ${formatCents(lease.totalAmount)}`}
       </Text>
       <Button size="sm" variant="outline" title="查看月度成本与付款计划" onPress={onOpen} />
     </HrPanel>
@@ -83,7 +83,7 @@ function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }
             <Text style={blockStyles.muted}>{`提前 ${formatNumber(plan.daysBefore)} 天生成申请`}</Text>
             <View>
               {plan.allocations.map(({ period, amount }) => (
-                <Text key={period} style={blockStyles.body}>{`${period} · ${yuan(amount)}`}</Text>
+                <Text key={period} style={blockStyles.body}>{`${period} · ${formatCents(amount)}`}</Text>
               ))}
             </View>
             <HrFeedback error={plan.error && `生成异常：${plan.error}`} />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Empty, LoadFace, spacing, textStyles } from '@/components/ui';
-import { Hint, Section, SectionCard, shortYuan, WorkScreen } from '@/components/work/kit';
+import { Hint, Section, SectionCard, WorkScreen } from '@/components/work/kit';
 import { Metric, metricsOf } from '@/components/work/targets/Metric';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { StoreCard } from '@/components/work/targets/StoreCard';
@@ -10,6 +10,7 @@ import { StoreTargetEditor } from '@/components/work/targets/StoreTargetEditor';
 import { formatNumber } from '@/lib/format/number';
 import { serverDate } from '@/lib/http/serverClock';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { monthOfDay } from '@/lib/work/targets/rules';
 import type { StoreTargetBoard } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -83,7 +84,7 @@ function Company({
     >
       <Metric label="营收" {...revenue} />
       <Metric label="确消" {...consume} />
-      <Metric label="门店利润合计" {...profit} hint={`可控成本 ¥${shortYuan(company.cost.total)}`} />
+      <Metric label="门店利润合计" {...profit} hint={`可控成本 ${symbolFirst(company.cost.total)}`} />
       <Metric label="销售目标汇总" {...sales} hint={`${formatNumber(company.salesPeople)} 位销售`} />
       <Hint>竖线为时间进度，进度落后显示橙色。</Hint>
     </SectionCard>

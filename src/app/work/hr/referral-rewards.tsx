@@ -8,13 +8,13 @@ import { RewardSheet } from '@/components/work/hr/referrals/RewardSheet';
 import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
 import { sheetStyles } from '@/components/work/hr/sheetStyles';
 import { HrBadge, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
-import { yuan } from '@/lib/work/core/workflow';
 import { codeText } from '@/lib/work/hr/labels';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
 import { rewardHeading } from '@/lib/work/hr/referrals/texts';
 import type { ReferralReward } from '@/lib/work/hr/referrals/types';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -54,7 +54,9 @@ function Rewards() {
           {...rewardHeading(reward, stats.data)}
           action={<HrBadge>{codeText(REWARD_STATUS, reward.status)}</HrBadge>}
         >
-          <Text style={textStyles.figure}>{reward.amount === null ? '金额待核定' : yuan(reward.amount)}</Text>
+          <Text style={textStyles.figure}>
+            {reward.amount === null ? '金额待核定' : formatCents(reward.amount)}
+          </Text>
           <EventHistory title="核定记录" events={reward.events} line={({ at, note }) => `${at} · ${note}`} />
           {rewardActions(access, reward).length > 0 && (
             <Button

@@ -10,7 +10,6 @@ import { PayDiscountCard } from '@/components/work/checkout/sale/PayDiscountCard
 import { useCardCheckout, type CardCheckout } from '@/components/work/checkout/sale/useCardCheckout';
 import { Hint, humanDateTime, KV, SectionCard, ValueRow, WorkScreen } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
-import { formatCents } from '@/lib/format/money';
 import { useScreenParams } from '@/lib/navigation/pane';
 import type { MemberCardDetail } from '@/lib/work/cards/types';
 import { payRouteId } from '@/lib/work/checkout/rules';
@@ -21,6 +20,7 @@ import {
   payWindowMinutes,
   payWindowText,
 } from '@/lib/work/checkout/sale/checkoutRules';
+import { formatCents } from '@/lib/work/kit/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 
 export default function CardCheckoutScreen() {

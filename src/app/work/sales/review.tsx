@@ -21,8 +21,9 @@ import { FigureLine } from '@/components/work/reports/FigureLine';
 import { formatNumber } from '@/lib/format/number';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { channelLabel, channelText, storeBusinesses, yuanText } from '@/lib/work/home/advisor/results';
+import { channelLabel, channelText, storeBusinesses } from '@/lib/work/home/advisor/results';
 import type { AdvisorReport } from '@/lib/work/home/advisor/types';
+import { symbolFirst } from '@/lib/work/kit/money';
 import type { CustomerDashboard } from '@/lib/work/leads/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -103,7 +104,7 @@ function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
     <SectionCard title="各门店业绩" hint="净业绩 = 实收 - 实际退款，可为负">
       {stores.map(({ stadiumId, stadiumName, netSales, businessSales }) => (
         <View key={stadiumId}>
-          <FigureLine strong label={stadiumName} value={yuanText(netSales)} />
+          <FigureLine strong label={stadiumName} value={symbolFirst(netSales)} />
           <InlineFacts facts={storeBusinesses(businessSales)} />
         </View>
       ))}
@@ -114,7 +115,7 @@ function Stores({ stores }: { stores: AdvisorReport['byStadium'] }) {
 function SharedSales({ report }: { report: AdvisorReport }) {
   return (
     <>
-      <KV strong k="分享成交合计" v={yuanText(report.sharedSales)} />
+      <KV strong k="分享成交合计" v={symbolFirst(report.sharedSales)} />
       {report.byChannel.map((row) => (
         <KV key={row.channel} k={channelLabel(row.channel)} v={channelText(row)} />
       ))}

@@ -10,7 +10,7 @@ import { SpaceBatchFields } from '@/components/work/courts/SpaceBatchFields';
 import { SpaceFormLabel } from '@/components/work/courts/SpaceFormLabel';
 import { SpaceSlotDetailList } from '@/components/work/courts/SpaceSlotDetailList';
 import { backToGrid, WithSelection } from '@/components/work/courts/WithSelection';
-import { Divider, Hint, PickRow, shortYuan, WorkScreen } from '@/components/work/kit';
+import { Divider, Hint, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { orderPayPath } from '@/lib/work/checkout/rules';
@@ -22,6 +22,7 @@ import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { clearSpaceSelection, priceOfAll, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { SpaceBooking } from '@/lib/work/courts/types';
 import { useBatchPay } from '@/lib/work/courts/useBatchPay';
+import { formatCents } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -46,7 +47,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
   const pay = useBatchPay(selection, batch, member?.id);
   const { busy, run } = useAction();
   const arrivalPay = arrival && rights.arrival;
-  const dayTotal = `¥${shortYuan(priceOfAll(selection.slots))}`;
+  const dayTotal = formatCents(priceOfAll(selection.slots));
 
   function firstFault(): [title: string, message?: string] | null {
     if (!rights.book) return ['没有订场权限', '请联系管理员为当前工作端授权订场下单'];

@@ -24,7 +24,7 @@ import { catalogCan } from '@/lib/work/classes/rules';
 import { sendCourseRemoval } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
-import { yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -104,8 +104,8 @@ function Facts({ course }: { course: CatalogCourse }) {
       <KV k="课程时长" v={course.courseMinute ? `${course.courseMinute}分钟` : ''} />
       <KV k="开课类型" v={courseTypeText(course.isPrivate)} />
       <KV k="最小开课人数" v={formatNumber(course.minUseCount)} />
-      <KV k="课程单价" v={yuanWithUnit(course.price)} />
-      <KV k="体验单价" v={yuanWithUnit(course.experiencePrice)} />
+      <KV k="课程单价" v={centsWithUnit(course.price)} />
+      <KV k="体验单价" v={centsWithUnit(course.experiencePrice)} />
       <KV k="课时消耗" v={course.consumeCount} />
       <KV k="教练获得" v={course.coachCount} />
       <KV k="课程介绍" v={course.content} />

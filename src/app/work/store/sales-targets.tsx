@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Empty, LoadFace, spacing } from '@/components/ui';
-import { CampusChips, Hint, shortYuan, useToday, WorkScreen } from '@/components/work/kit';
+import { CampusChips, Hint, useToday, WorkScreen } from '@/components/work/kit';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
 import { formatNumber } from '@/lib/format/number';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -59,7 +60,7 @@ export default function SalesTargetsScreen() {
 
 function totalsText(rows: SalesTargetRow[]): string {
   const { assigned, sum } = targetTotals(rows);
-  return ` · 本门店销售 ${formatNumber(rows.length)} 人 · 已分配 ${formatNumber(assigned)} 人 · 目标合计 ¥${shortYuan(sum)}`;
+  return ` · 本门店销售 ${formatNumber(rows.length)} 人 · 已分配 ${formatNumber(assigned)} 人 · 目标合计 ${symbolFirst(sum)}`;
 }
 
 const styles = StyleSheet.create({

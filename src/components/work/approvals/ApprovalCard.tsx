@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, font, spacing, textStyles } from '@/components/ui';
 import { Hint, Pill } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { APPROVAL_STATUS, type WorkApproval } from '@/lib/work/approvals/workApproval';
 import { applicantLine, approverLine, leaveText, typeText } from '@/lib/work/approvals/workApprovalRules';
 import type { ReviewDecision } from '@/lib/work/core/types';
+import { formatCents } from '@/lib/work/kit/money';
 
 interface ApprovalCardProps {
   approval: WorkApproval;

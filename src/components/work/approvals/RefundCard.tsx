@@ -5,10 +5,10 @@ import { FilterRow, Hint, humanDateTime, Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { refundButtons, waitingStage } from '@/lib/work/approvals/refunds';
 import { ORDER_TYPE_TEXT, REFUND_STATUS } from '@/lib/work/core/labels';
-import { yuan } from '@/lib/work/core/workflow';
 import type { FinanceRefund } from '@/lib/work/finance/refund';
 import { approves, type RefundAction } from '@/lib/work/finance/refundDecision';
 import { storeReviewText } from '@/lib/work/finance/refundTexts';
+import { formatCents } from '@/lib/work/kit/money';
 
 interface RefundCardProps {
   refund: FinanceRefund;
@@ -32,7 +32,7 @@ export function RefundCard({ refund, role, onAction }: RefundCardProps) {
       style={styles.card}
     >
       <FilterRow>
-        <Text style={styles.amount}>{yuan(refund.amount)}</Text>
+        <Text style={styles.amount}>{formatCents(refund.amount)}</Text>
         {!!type && <Pill text={ORDER_TYPE_TEXT[type] ?? type} tint={colors.primary} />}
         {status && <Pill {...status} />}
       </FilterRow>
@@ -42,7 +42,7 @@ export function RefundCard({ refund, role, onAction }: RefundCardProps) {
       <Text style={styles.line}>{joined([member, refund.stadiumName])}</Text>
       <Text style={styles.line}>
         {joined([
-          `原支付 ${yuan(refund.paymentAmount)}`,
+          `原支付 ${formatCents(refund.paymentAmount)}`,
           refund.paymentTypeName || refund.paymentProvider,
           `单号 ${refund.orderNo}`,
         ])}

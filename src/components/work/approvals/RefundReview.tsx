@@ -3,7 +3,6 @@ import { View } from 'react-native';
 
 import { PayoutChoice } from '@/components/work/finance/PayoutChoice';
 import { CustomerDateField, Hint, KV, QueryState } from '@/components/work/kit';
-import { yuan } from '@/lib/work/core/workflow';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { FinanceRefund } from '@/lib/work/finance/refund';
 import {
@@ -13,6 +12,7 @@ import {
   reviewOf,
   type RefundAction,
 } from '@/lib/work/finance/refundDecision';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ReviewSheet } from './ReviewSheet';
@@ -58,10 +58,10 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
       onSubmit={(remark) => decideRefund(seen, action, draft, remark).finally(onDone)}
     >
       <View>
-        <KV strong k="退款金额" v={yuan(refund.amount)} />
+        <KV strong k="退款金额" v={formatCents(refund.amount)} />
         <KV k="订单" v={refund.orderTitle} />
         <KV k="原收款方式" v={refund.paymentTypeName || refund.paymentProvider} />
-        {!!info.data?.handlingFee && <KV k="手续费" v={yuan(info.data.handlingFee)} />}
+        {!!info.data?.handlingFee && <KV k="手续费" v={formatCents(info.data.handlingFee)} />}
       </View>
       {/* What goes back to a card is no money: only these words tell it. */}
       {!!refund.result && <Hint lines={0}>{refund.result}</Hint>}

@@ -1,11 +1,11 @@
 import { Loading, SideScroller, spacing, useChosenInSight } from '@/components/ui';
 import { Hint, Section } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import { cardKindWord, worthWithUnit } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { CardTile } from './CardTile';

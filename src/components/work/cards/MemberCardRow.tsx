@@ -2,7 +2,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { KV, Pill } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import {
   awaitsPayment,
   cardChannelText,
@@ -13,6 +12,7 @@ import {
   hasOpened,
 } from '@/lib/work/cards/cardTexts';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
+import { formatCents } from '@/lib/work/kit/money';
 
 interface MemberCardRowProps {
   item: WorkMemberCard;

@@ -5,7 +5,6 @@ import { TextField } from '@/components/ui';
 import { ChangeRow, ChoiceField, FieldLabel, Hint, PickerField, ReadonlyField } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { formatCents } from '@/lib/format/money';
 import { useEdits } from '@/lib/load/useEdits';
 import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
 import {
@@ -21,7 +20,7 @@ import {
 } from '@/lib/work/cards/transferForm';
 import { cardUnit, worthWithUnit } from '@/lib/work/cards/worth';
 import { todayYmd } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents, centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -54,7 +53,9 @@ export function TransferCardForm(props: OpFormProps) {
     const check = transferArgs(form, card);
     if (!check.ok) return apply('transfer', check);
     const { handlingFee, ...args } = check.value;
-    apply('transfer', pass(args), { note: handlingFee > 0 ? `；转卡手续费${shortYuan(handlingFee)}元` : '' });
+    apply('transfer', pass(args), {
+      note: handlingFee > 0 ? `；转卡手续费${centsWithUnit(handlingFee)}` : '',
+    });
   }
 
   return (
@@ -68,7 +69,7 @@ export function TransferCardForm(props: OpFormProps) {
         onChangeText={(typed) => setDraft((held) => typedTransfer(held, typed, card))}
         onBlur={() => settle()}
       />
-      <ReadonlyField label="转出价值" value={value > 0 ? shortYuan(value) : ''} suffix="元" />
+      <ReadonlyField label="转出价值" value={value > 0 ? bareCents(value) : ''} suffix="元" />
       <ChoiceField<number>
         required
         inline

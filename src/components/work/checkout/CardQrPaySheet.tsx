@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, ErrorLine, Sheet, spacing, textStyles } from '@/components/ui';
-import { formatCents } from '@/lib/format/money';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -11,6 +10,7 @@ import { watchPayment } from '@/lib/work/checkout/watchPayment';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { AlipayBarcodeInput } from './AlipayBarcodeInput';
 import { QrPicture } from './QrPicture';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { alertError, Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
-import { FieldLabel, shortYuan } from '@/components/work/kit';
+import { FieldLabel, bareCents } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
@@ -54,7 +54,7 @@ export function CollectSheet(props: CollectSheetProps) {
       request: () => collectOnce(orderId, receipt, props.register(receipt)),
       announces: deskOrdersChanged,
       onDone() {
-        void showAlert('已收款', `已登记收款 ${shortYuan(amount)} 元`);
+        void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`);
         onPaid();
       },
       onError(failure) {
@@ -83,7 +83,7 @@ export function CollectSheet(props: CollectSheetProps) {
       footer={
         <View style={styles.footer}>
           <Button
-            title={pay.openingTitle ?? `确认已收到 ${shortYuan(amount)} 元`}
+            title={pay.openingTitle ?? `确认已收到 ${bareCents(amount)} 元`}
             fullWidth
             disabled={!type}
             loading={busy}
@@ -94,7 +94,7 @@ export function CollectSheet(props: CollectSheetProps) {
       }
     >
       <View style={styles.body}>
-        <AmountDue text={`应收 ${shortYuan(amount)} 元`} about={title} />
+        <AmountDue text={`应收 ${bareCents(amount)} 元`} about={title} />
         {!types && !error && <Text style={textStyles.detailMuted}>正在加载收款方式…</Text>}
         {!!error && (
           <>

@@ -5,11 +5,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, RetryLine, Sheet, spacing, textStyles } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FieldLabel } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { enrollInvite, worthLeftText, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import type { InviteContent } from '@/lib/work/home/invite';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { AmountDue } from './CollectSheet';
 import { OfflineEntry, RemarkField } from './OfflineEntry';
 import { PayTypeChips } from './PayTypeChips';

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, ErrorLine, radius, Sheet, spacing, textStyles } from '@/components/ui';
 import { FilterRow } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -12,6 +11,7 @@ import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import type { VoucherCheckout } from '@/lib/work/checkout/types';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { VoucherCodeInput } from './VoucherCodeInput';
 
 const MEITUAN_PLATFORMS = { meituan: '美团', dianping: '大众点评' };

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { issuesToList } from '@/lib/work/checkout/screenshots';
 import type { VoucherCheck } from '@/lib/work/checkout/types';
+import { formatCents } from '@/lib/work/kit/money';
 
 const LOOKS = {
   pass: { label: 'AI 核对通过', icon: 'checkmark-circle', fill: '#E8F8F0', ink: '#0F9D58' },

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { formatCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -9,6 +8,7 @@ import { candidateQuery, type EnrollTarget } from '@/lib/work/checkout/enrollPay
 import { offlineReceipt, remarkOf, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { usePaySheet } from './usePaySheet';

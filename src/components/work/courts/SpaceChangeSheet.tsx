@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
-import { Hint, shortYuan } from '@/components/work/kit';
+import { Hint } from '@/components/work/kit';
 import { minToHHMM } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
@@ -13,6 +13,7 @@ import { slotKey } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { isYmd } from '@/lib/work/kit/dates';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { formStyles } from './formStyles';
@@ -64,7 +65,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
 
   function slotText(slot: SpaceSlot) {
     const time = `${minToHHMM(slot.startMin)}–${minToHHMM(slot.endMin)}`;
-    return `${time} ¥${shortYuan(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
+    return `${time} ${formatCents(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
   }
 
   return (

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BareInput, Button, Chip, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
-import { Hint, shortYuan } from '@/components/work/kit';
+import { Hint } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 import { orderPayPath } from '@/lib/work/checkout/rules';
@@ -19,6 +19,7 @@ import {
 } from '@/lib/work/courts/orderActions';
 import { cancelRemarkError, REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { formStyles } from './formStyles';
@@ -143,7 +144,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
         <View style={styles.buttons}>
           <Button title="返回" variant="outline" disabled={busy} onPress={() => setMode('main')} />
           <Button
-            title={`申请退款 ¥${shortYuan(target.paid)} 并取消订场`}
+            title={`申请退款 ${formatCents(target.paid)} 并取消订场`}
             loading={busy}
             onPress={() => refund(paymentId)}
             style={[styles.button, styles.long]}
@@ -158,7 +159,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     <View style={styles.panel}>
       {offered.pay && (
         <>
-          <Text style={styles.due}>{`待支付 ¥${shortYuan(target.due)}`}</Text>
+          <Text style={styles.due}>{`待支付 ${formatCents(target.due)}`}</Text>
           <View style={styles.buttons}>
             <Button title="转发给客户付款" onPress={onShare} {...outline} />
             <Button title="支付" disabled={busy} onPress={pay} style={styles.button} />
@@ -197,7 +198,7 @@ interface RefundUnderWayProps {
 function RefundUnderWay({ refund: { amount, status, reason }, busy, onWithdraw }: RefundUnderWayProps) {
   return (
     <View style={styles.refund}>
-      <Text style={textStyles.labelBold}>{`退款申请中 ¥${shortYuan(amount)}`}</Text>
+      <Text style={textStyles.labelBold}>{`退款申请中 ${formatCents(amount)}`}</Text>
       <Text style={textStyles.captionMuted}>
         {status === PENDING_REFUND.payingBack
           ? '正在原路退回，完成后订场自动取消'

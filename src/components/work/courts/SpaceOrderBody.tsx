@@ -6,16 +6,7 @@ import { Card, colors, font, Icon, RetryLine, showAlert, spacing, textStyles } f
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import {
-  Hint,
-  humanDate,
-  humanDateTime,
-  KV,
-  Pill,
-  SectionCard,
-  shortYuan,
-  ValueRow,
-} from '@/components/work/kit';
+import { Hint, humanDate, humanDateTime, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
@@ -39,6 +30,7 @@ import type { SpaceResourceDetail } from '@/lib/work/courts/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
+import { formatCents } from '@/lib/work/kit/money';
 import { memberHref } from '@/lib/work/members/links';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -127,7 +119,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
         {pending && batchPendingCount > 1 && (
           <KV
             k="同批待支付"
-            v={`${formatNumber(batchPendingCount)} 笔 · 合计 ¥${shortYuan(booking.batchPendingCashAmount)}（点「支付」可合并收款）`}
+            v={`${formatNumber(batchPendingCount)} 笔 · 合计 ${formatCents(booking.batchPendingCashAmount)}（点「支付」可合并收款）`}
           />
         )}
         {!!cancelRemark && <KV k="取消备注" v={cancelRemark} />}

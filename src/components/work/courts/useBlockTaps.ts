@@ -12,7 +12,7 @@ import { isPending } from '@/lib/work/courts/orderDetail';
 import { selectionSpaceName, type PickedSlots, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import type { SpaceOrderTarget } from './SpaceOrderSheet';
@@ -58,7 +58,7 @@ export function useBlockTaps(
     };
     void showAlert(
       '待付款订单',
-      `${member?.name || member?.phone || '未登记会员'} · 待支付 ¥${shortYuan(order.cashAmount)}\n你要继续何种操作`,
+      `${member?.name || member?.phone || '未登记会员'} · 待支付 ${formatCents(order.cashAmount)}\n你要继续何种操作`,
       [
         { text: '查看详情', onPress: () => setOrderTarget({ id: order.id }) },
         ...(rights.cancel && canCancel ? [cancel] : []),

@@ -3,11 +3,11 @@ import { Text } from 'react-native';
 import { Button } from '@/components/ui';
 import { blockStyles, HrPanel, humanDateTime } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { yuan } from '@/lib/work/core/workflow';
 import { financeKindLabel, financeStatusBadge } from '@/lib/work/documents/labels';
 import { financeCurrentLine, financeRowFacts } from '@/lib/work/documents/texts';
 import type { FinanceDocument } from '@/lib/work/documents/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { documentStyles } from './documentStyles';
 import { StateBadge } from './StateBadge';
 
@@ -20,7 +20,7 @@ export function DocumentCard({ document, onOpen }: { document: FinanceDocument; 
       subtitle={joined([financeKindLabel(kind), applicantName || '员工', humanDateTime(createdAt)])}
       action={<StateBadge {...financeStatusBadge(status)} />}
     >
-      {kind !== 'seal' && <Text style={documentStyles.amount}>{yuan(amount)}</Text>}
+      {kind !== 'seal' && <Text style={documentStyles.amount}>{formatCents(amount)}</Text>}
       {!!payee && <Text style={blockStyles.body}>{payee}</Text>}
       {!!current && <Text style={blockStyles.muted}>{current}</Text>}
       <Text style={blockStyles.muted}>{financeRowFacts(document)}</Text>

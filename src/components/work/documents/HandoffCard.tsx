@@ -5,10 +5,10 @@ import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { blockStyles, HrField, HrPanel, type WorkflowAction } from '@/components/work/kit';
 import { actOn } from '@/lib/work/approvals/actOn';
-import { yuan } from '@/lib/work/core/workflow';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
 import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { documentStyles } from './documentStyles';
@@ -38,10 +38,10 @@ export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCard
 
   return (
     <HrPanel title={stadiumName ?? `门店 #${stadiumId}`} action={<StateBadge {...handoffBadge(handoff)} />}>
-      <Text style={documentStyles.amount}>{yuan(total)}</Text>
+      <Text style={documentStyles.amount}>{formatCents(total)}</Text>
       <View>
         {summary.map(({ name, amount }) => (
-          <Text key={name} style={blockStyles.body}>{`${name} · ${yuan(amount)}`}</Text>
+          <Text key={name} style={blockStyles.body}>{`${name} · ${formatCents(amount)}`}</Text>
         ))}
       </View>
       {(review || withdraw) && (

@@ -5,12 +5,12 @@ import { Button, confirmAction, Sheet, showAlert, spacing, textStyles } from '@/
 import { blockStyles, HrDisclosure, QueryState, useWorkflowAction } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { canReviewPayment } from '@/lib/work/core/permissions';
-import { yuan } from '@/lib/work/core/workflow';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { awaitsReview } from '@/lib/work/finance/labels';
 import type { PaymentDetail } from '@/lib/work/finance/payment';
 import { confirmReceipt, newReviewDraft, rejectReceipt, reviewBody } from '@/lib/work/finance/paymentReview';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -74,7 +74,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
     >
       <View style={styles.body}>
         <View>
-          <Text style={textStyles.headline}>{yuan(payment.amount)}</Text>
+          <Text style={textStyles.headline}>{formatCents(payment.amount)}</Text>
           <Text style={blockStyles.body}>{payment.orderTitle}</Text>
           <Text style={blockStyles.muted}>{joined([payment.stadiumName, payment.orderNo])}</Text>
         </View>

@@ -1,7 +1,6 @@
 import { Text } from 'react-native';
 
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
-import { yuan } from '@/lib/work/core/workflow';
 import type { FinancePayment, PaymentReviewOptions } from '@/lib/work/finance/payment';
 import {
   channelChoices,
@@ -12,6 +11,7 @@ import {
   type ReviewDraft,
 } from '@/lib/work/finance/paymentReview';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { EvidenceFiles } from './EvidenceFiles';
 
 interface PaymentReviewFormProps {
@@ -58,7 +58,7 @@ export function PaymentReviewForm({ payment, options, draft, onChange, busy }: P
       )}
       {options?.amountEditable === false ? (
         <Text style={blockStyles.muted}>
-          {`实收金额：${yuan(payment.amount)}（收款时已入账，金额不能在这里改；多收、少收请走退款或补收）`}
+          {`实收金额：${formatCents(payment.amount)}（收款时已入账，金额不能在这里改；多收、少收请走退款或补收）`}
         </Text>
       ) : (
         <HrField

@@ -4,12 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Sheet, spacing, textStyles } from '@/components/ui';
 import { blockStyles, Divider, Hint, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { yuan } from '@/lib/work/core/workflow';
 import * as storeApi from '@/lib/work/facades/storeApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
-const sumText = (count: number, amount: number) => `${formatNumber(count)} 笔 · ${yuan(amount)}`;
+const sumText = (count: number, amount: number) => `${formatNumber(count)} 笔 · ${formatCents(amount)}`;
 
 /** The money that finance has yet to confirm, of all dates: a link, and its split by method in a sheet. */
 export function PendingPayments() {

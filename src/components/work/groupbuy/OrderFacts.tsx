@@ -15,9 +15,9 @@ import {
   groupLogText,
   launcherText,
   memberNameText,
-  yuanText,
 } from '@/lib/work/groupbuy/texts';
 
+import { centsWithUnit } from '@/lib/work/kit/money';
 import { ActivityFacts } from './ActivityFacts';
 
 type OpenPayment = (paymentId: number) => void;
@@ -31,7 +31,7 @@ export function OrderFacts({ view, onOpenPayment }: { view: OrderView; onOpenPay
         <PaymentIdRow label="定金支付ID" id={detail.paymentId} onOpen={onOpenPayment} />
         <PaymentIdRow label="尾款支付ID" id={detail.balancePaymentId} onOpen={onOpenPayment} />
         <KV k="支付订单名称" v={detail.orderTitle || goodsName} />
-        <KV k="定金金额" v={yuanText(detail.initialPayment?.amount ?? firstAmount(detail, config))} />
+        <KV k="定金金额" v={centsWithUnit(detail.initialPayment?.amount ?? firstAmount(detail, config))} />
         <KV k="尾款金额" v={balanceText(detail)} />
         <KV strong k="状态" v={groupOrderStatusText(detail.orderStatus)} />
       </FinanceSection>

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
-import { Pill, shortYuan } from '@/components/work/kit';
+import { Pill } from '@/components/work/kit';
+import { symbolFirst } from '@/lib/work/kit/money';
 
 interface AmountCardProps {
   title: string;
@@ -22,7 +23,7 @@ export function AmountCard({ title, aside, cents, detail, tag, footnote }: Amoun
           {title}
           {!!aside && <Text style={styles.aside}>{`  ${aside}`}</Text>}
         </Text>
-        <Text style={textStyles.title}>{`¥${shortYuan(cents)}`}</Text>
+        <Text style={textStyles.title}>{symbolFirst(cents)}</Text>
       </View>
       <View style={styles.line}>
         <Text numberOfLines={1} style={[textStyles.captionMuted, styles.fill]}>

@@ -9,7 +9,6 @@ import {
   humanDateTime,
   MoneyTile,
   Section,
-  shortYuan,
   StatRow,
   StatTile,
   useStadiumNames,
@@ -28,6 +27,7 @@ import {
   rankedStoreName,
   receiptCountOf,
 } from '@/lib/work/hq/finance';
+import { symbolFirst } from '@/lib/work/kit/money';
 import type { BusinessReport, HighValueOrder } from '@/lib/work/reports/types';
 
 import { AmountCard } from './AmountCard';
@@ -145,7 +145,7 @@ function BooksTile({ data, error }: Load<ReconcileResult>) {
     <StatTile
       label="账实核对"
       value={data.balanced ? '一致' : '有差异'}
-      hint={`余额 ¥${shortYuan(data.merchantBalance)}`}
+      hint={`余额 ${symbolFirst(data.merchantBalance)}`}
       tint={data.balanced ? colors.teal : colors.accent}
     />
   );
@@ -163,7 +163,7 @@ function AmountLine({ name, cents, after = '' }: { name: string; cents: number; 
   return (
     <ValueRow
       label={name}
-      value={`¥${shortYuan(cents)}${after}`}
+      value={`${symbolFirst(cents)}${after}`}
       labelStyle={styles.name}
       valueStyle={styles.amount}
     />

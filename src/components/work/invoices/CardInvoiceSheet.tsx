@@ -3,7 +3,6 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { alertError, Button, CheckRow, ErrorLine, Sheet, showAlert } from '@/components/ui';
 import { blockStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { useAction } from '@/lib/load/useAction';
@@ -25,6 +24,7 @@ import {
 } from '@/lib/work/invoices/rules';
 import { fileApplication } from '@/lib/work/invoices/sending';
 import type { CardInvoiceInfo, InvoiceablePayment } from '@/lib/work/invoices/types';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

@@ -6,7 +6,6 @@ import { blockStyles, FieldLabel, HrField } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
-import { yuan } from '@/lib/work/core/workflow';
 import {
   afterFailure,
   canConfirm,
@@ -20,6 +19,7 @@ import { creditCodeWording } from '@/lib/work/invoices/form';
 import { sendConfirmation } from '@/lib/work/invoices/sending';
 import { mergedCount, orderNoText } from '@/lib/work/invoices/texts';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { type DecisionProps } from './DecisionProps';
 import { invoiceStyles } from './invoiceStyles';
 import { NoticeBox, NoticeText } from './Notice';
@@ -66,7 +66,9 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
       }
     >
       <View style={invoiceStyles.stack}>
-        <Text style={blockStyles.title}>{`${title || '未填写抬头'} · ${yuan(amount)}${together}`}</Text>
+        <Text
+          style={blockStyles.title}
+        >{`${title || '未填写抬头'} · ${formatCents(amount)}${together}`}</Text>
         {!!titleCheck.error && (
           <ErrorLine
             text={`这张申请的抬头或税号还不能开票：${creditCodeWording(titleCheck.error)}。请在网页端「修改开票信息」改正后再开。`}

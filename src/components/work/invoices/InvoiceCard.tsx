@@ -4,10 +4,10 @@ import { Button } from '@/components/ui';
 import { blockStyles, FilterRow, HrBadge, HrPanel } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { yuan } from '@/lib/work/core/workflow';
 import { INVOICE_HANDLING_STATUS_TEXT } from '@/lib/work/invoices/labels';
 import { invoiceFlowNodeText, issueLine } from '@/lib/work/invoices/texts';
 import type { InvoiceRequest, SellerLabel } from '@/lib/work/invoices/types';
+import { formatCents } from '@/lib/work/kit/money';
 
 interface InvoiceCardProps {
   request: InvoiceRequest;
@@ -18,14 +18,14 @@ interface InvoiceCardProps {
 export function InvoiceCard({ request, sellerLabel, onOpen }: InvoiceCardProps) {
   const { title, status, amount, mergeCount, taxNo } = request;
   return (
-    <View role="group" aria-label={`${title} ${yuan(amount)}`}>
+    <View role="group" aria-label={`${title} ${formatCents(amount)}`}>
       <HrPanel
         title={title}
         subtitle={`开票主体：${sellerLabel(request.sellerId, request.sellerName) || '未指定'}`}
         action={<HrBadge>{INVOICE_HANDLING_STATUS_TEXT[status] ?? '未知'}</HrBadge>}
       >
         <FilterRow>
-          <Text style={blockStyles.title}>{yuan(amount)}</Text>
+          <Text style={blockStyles.title}>{formatCents(amount)}</Text>
           {mergeCount > 1 && <HrBadge tone="blue">{`合并 ${formatNumber(mergeCount)} 笔`}</HrBadge>}
         </FilterRow>
         <View style={styles.lines}>

@@ -4,7 +4,6 @@ import { textStyles } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { blockStyles, HrPanel } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { yuan } from '@/lib/work/core/workflow';
 import { INVOICE_HANDLING_STATUS_TEXT } from '@/lib/work/invoices/labels';
 import { isIssuedInvoice } from '@/lib/work/invoices/rules';
 import {
@@ -21,6 +20,7 @@ import {
 } from '@/lib/work/invoices/texts';
 import type { InvoiceRequest, SellerLabel } from '@/lib/work/invoices/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { InvoiceSteps } from './InvoiceSteps';
 
 /** A request as finance matches it: the order, the money that paid it, and the invoice. */
@@ -47,7 +47,7 @@ export function InvoiceFlows({
       {order !== undefined && (
         <HrPanel title={`订单记录（合同流${first}）`} subtitle={order?.title}>
           {order ? (
-            <Facts amount={yuan(order.amount)} rows={orderRows(order)} />
+            <Facts amount={formatCents(order.amount)} rows={orderRows(order)} />
           ) : (
             <Text style={blockStyles.muted}>这张发票没有关联的订单记录</Text>
           )}
@@ -56,7 +56,7 @@ export function InvoiceFlows({
       {payment !== undefined && (
         <HrPanel title={`支付记录（银行流${first}）`} subtitle={payment ? paymentStatusText(payment) : ''}>
           {payment ? (
-            <Facts amount={yuan(payment.amount)} rows={paymentRows(payment)} />
+            <Facts amount={formatCents(payment.amount)} rows={paymentRows(payment)} />
           ) : (
             <Text style={blockStyles.muted}>这张发票没有关联的支付记录</Text>
           )}
@@ -64,7 +64,7 @@ export function InvoiceFlows({
       )}
       <HrPanel title="开票记录（发票流）" subtitle={INVOICE_HANDLING_STATUS_TEXT[request.status]}>
         <Facts
-          amount={yuan(request.amount) + (merged ? `（${formatNumber(merged)} 笔订单合计）` : '')}
+          amount={formatCents(request.amount) + (merged ? `（${formatNumber(merged)} 笔订单合计）` : '')}
           rows={invoiceRows(request, sellerLabel)}
         />
         <EvidenceFiles value={files} />
@@ -96,7 +96,10 @@ function Facts({ amount, rows }: { amount: string; rows: InvoiceRow[] }) {
 
 function MergedOrders({ request: { mergeItems, amount } }: { request: InvoiceRequest }) {
   return (
-    <HrPanel title="包含订单" subtitle={`合并 ${formatNumber(mergeItems.length)} 笔 · 合计 ${yuan(amount)}`}>
+    <HrPanel
+      title="包含订单"
+      subtitle={`合并 ${formatNumber(mergeItems.length)} 笔 · 合计 ${formatCents(amount)}`}
+    >
       {mergeItems.map((item, index) => {
         const { no, about } = mergeItemTexts(item);
         return (
@@ -107,7 +110,7 @@ function MergedOrders({ request: { mergeItems, amount } }: { request: InvoiceReq
               </Text>
               <Text style={blockStyles.muted}>{about}</Text>
             </View>
-            <Text style={styles.share}>{yuan(item.amount)}</Text>
+            <Text style={styles.share}>{formatCents(item.amount)}</Text>
           </View>
         );
       })}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type KeyboardTypeOptions } from 'react-native';
 
 import { Chip, ChipGroup, ErrorLine, LabeledChips, spacing } from '@/components/ui';
-import { blockStyles, HrField, KV, SectionTitle, shortYuan } from '@/components/work/kit';
+import { blockStyles, HrField, KV, SectionTitle, bareCents } from '@/components/work/kit';
 import { INVOICE_TITLE_TYPES } from '@/lib/invoice/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import {
@@ -78,7 +78,7 @@ export function InvoiceFormFields(props: InvoiceFormFieldsProps) {
       </QuoteBox>
       {field('amount', '开票【含税金额】 *', {
         keyboardType: 'decimal-pad',
-        placeholder: `请填写，最多 ${shortYuan(payment.invoiceableAmount)}`,
+        placeholder: `请填写，最多 ${bareCents(payment.invoiceableAmount)}`,
       })}
       <QuoteBox>
         <KV k="付款凭证" v={invoiceVoucherText(payment, paymentChannelLabel, timeWithYear)} />

@@ -5,9 +5,9 @@ import { Sheet, textStyles } from '@/components/ui';
 import { blockStyles, FilterRow, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { yuan } from '@/lib/work/core/workflow';
 import type { InvoiceSummary, SellerLabel } from '@/lib/work/invoices/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { invoiceStyles } from './invoiceStyles';
 
 interface InvoiceTotalsProps {
@@ -17,7 +17,7 @@ interface InvoiceTotalsProps {
 }
 
 const totalText = ({ count, amount }: InvoiceSummary['total']) =>
-  `${formatNumber(count)} 笔 · ${yuan(amount)}`;
+  `${formatNumber(count)} 笔 · ${formatCents(amount)}`;
 
 export function InvoiceTotals({ summary, sellerLabel, onQuota }: InvoiceTotalsProps) {
   const { total, sellerTotals, quotaVisible } = summary;

@@ -2,7 +2,6 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { blockStyles, Pill } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { INVOICE_TONE_TINT } from '@/lib/work/invoices/labels';
@@ -17,6 +16,7 @@ import {
 } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { timeWithYear } from './timeWithYear';
 
 export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; onPress: () => void }) {

@@ -6,10 +6,10 @@ import { blockStyles, HrField } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
-import { yuan } from '@/lib/work/core/workflow';
 import { sendRejection } from '@/lib/work/invoices/sending';
 import { mergedCount } from '@/lib/work/invoices/texts';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { type DecisionProps } from './DecisionProps';
 import { invoiceStyles } from './invoiceStyles';
 
@@ -40,7 +40,7 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
     >
       <View style={invoiceStyles.stack}>
         <Text style={blockStyles.body}>
-          {`驳回「${request.title || '未填写抬头'}」${yuan(request.amount)} 的开票申请${together}，申请人会收到通知，可以修改后重新提交。`}
+          {`驳回「${request.title || '未填写抬头'}」${formatCents(request.amount)} 的开票申请${together}，申请人会收到通知，可以修改后重新提交。`}
         </Text>
         <HrField
           multiline

@@ -87,7 +87,7 @@ export {
   ymd,
   type DayCell,
 } from '@/lib/work/kit/dates';
-export { compactYuan, money, shortYuan } from '@/lib/work/kit/money';
+export { bareCents, formatCents, symbolFirst } from '@/lib/work/kit/money';
 export {
   comingWeekRange,
   customRange,

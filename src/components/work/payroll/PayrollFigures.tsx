@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
 import { blockStyles, KV, LinkChip } from '@/components/work/kit';
-import { payrollSections, payrollYuan, salaryPartValue } from '@/lib/work/payroll/figures';
+import { formatCents } from '@/lib/work/kit/money';
+import { payrollSections, salaryPartValue } from '@/lib/work/payroll/figures';
 import type { SalaryParamDetail, SalaryRecord } from '@/lib/work/payroll/types';
 
 import { PayrollSummary } from './PayrollSummary';
@@ -23,7 +24,7 @@ export function PayrollFigures({ record, onSources }: PayrollFiguresProps) {
       {payrollSections(record).map(({ title, hint, rows }) => (
         <Section key={title} title={title} hint={hint}>
           {rows.map(({ key, label, cents }) => (
-            <KV key={key} k={label} v={payrollYuan(cents)} />
+            <KV key={key} k={label} v={formatCents(cents)} />
           ))}
         </Section>
       ))}

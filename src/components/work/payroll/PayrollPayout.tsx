@@ -4,9 +4,10 @@ import { Button, Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { blockStyles, HrField, hrOptions, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
-import { partAmountText, payrollYuan } from '@/lib/work/payroll/figures';
+import { partAmountText } from '@/lib/work/payroll/figures';
 import {
   isPayoutComplete,
   isSuccess,
@@ -28,7 +29,7 @@ interface PayrollPayoutProps extends PayoutTarget {
 export function PayrollPayout({ row, part, last = true, onClose, reload }: PayrollPayoutProps) {
   const { draft, requestKey, edit } = useKeyedDraft(newPayoutDraft);
   const action = useWorkflowAction(reload);
-  const net = payrollYuan(row.net);
+  const net = formatCents(row.net);
 
   const save = () =>
     action.run(() => salaryWorkflowApi.payout(payoutBody({ row, part }, draft, requestKey)), onClose);

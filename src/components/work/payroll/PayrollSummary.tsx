@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 
 import { blockStyles } from '@/components/work/kit';
-import { payrollTotals, payrollYuan } from '@/lib/work/payroll/figures';
+import { formatCents } from '@/lib/work/kit/money';
+import { payrollTotals } from '@/lib/work/payroll/figures';
 import type { SalaryRecord } from '@/lib/work/payroll/types';
 
 import { LabeledAmount } from './LabeledAmount';
@@ -13,11 +14,11 @@ export function PayrollSummary({ record }: { record: SalaryRecord }) {
     <View style={blockStyles.inset}>
       <View>
         <Text style={blockStyles.muted}>实发工资</Text>
-        <Text style={payrollStyles.net}>{payrollYuan(net)}</Text>
+        <Text style={payrollStyles.net}>{formatCents(net)}</Text>
       </View>
       <View style={blockStyles.row}>
-        <LabeledAmount label="应发" value={payrollYuan(gross)} />
-        <LabeledAmount label="扣缴合计" value={payrollYuan(withheld)} />
+        <LabeledAmount label="应发" value={formatCents(gross)} />
+        <LabeledAmount label="扣缴合计" value={formatCents(withheld)} />
       </View>
     </View>
   );

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, radius, Sheet, TextField, textStyles, tintBg } from '@/components/ui';
-import { FieldLabel, Hint, PickRow, shortYuan } from '@/components/work/kit';
+import { FieldLabel, Hint, PickRow } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import { submitTitle } from '@/lib/work/plans/enrollForm';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { useEnroll } from '@/lib/work/plans/useEnroll';
@@ -69,7 +70,7 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
                 <CardChoice cards={cards} terms={terms} change={change} />
               ) : (
                 <Hint lines={0}>
-                  {`点「提交，去收款」生成待支付订单并进入支付详情：立减 / 折扣 / 优惠券、联合支付、线下方式都在那一页选；应收 ¥${shortYuan(schedule.price)}（会员优惠以下单为准）。`}
+                  {`点「提交，去收款」生成待支付订单并进入支付详情：立减 / 折扣 / 优惠券、联合支付、线下方式都在那一页选；应收 ${formatCents(schedule.price)}（会员优惠以下单为准）。`}
                 </Hint>
               )}
               {terms.waitlist && <Cutoffs terms={terms} change={change} />}

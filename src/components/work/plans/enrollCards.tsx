@@ -2,10 +2,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Chip, colors, Icon, radius, RetryLine, spacing, Stepper, textStyles } from '@/components/ui';
-import { FieldLabel, FilterRow, Hint, shortYuan } from '@/components/work/kit';
+import { FieldLabel, FilterRow, Hint } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import type { Load } from '@/lib/load/useLoad';
+import { formatCents } from '@/lib/work/kit/money';
 import { MOST_SEATS, seatsHint, type EnrollDraft, type EnrollTerms } from '@/lib/work/plans/enrollForm';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
 import { cardWorthText } from '@/lib/work/plans/rules';
@@ -22,7 +23,7 @@ export function PlanSummary({ plan, remaining }: { plan: TeachingPlan; remaining
   const lines = [
     `开课场地：${plan.spaceName || '未排场地'}`,
     `开课时间：${plan.date} ${timeSpanText(plan.startMin, plan.endMin)}`,
-    `价格：¥${shortYuan(plan.price)} · 体验价格：¥${shortYuan(plan.experiencePrice)}`,
+    `价格：${formatCents(plan.price)} · 体验价格：${formatCents(plan.experiencePrice)}`,
     `状态：${SCHEDULE_STATUS[plan.status]?.text ?? '—'}`,
   ];
   return (

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, font, Icon, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import { playStatusOf } from '@/lib/work/plays/labels';
 import { playVacancy } from '@/lib/work/plays/rules';
 import { canSharePlay } from '@/lib/work/plays/sharing';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, spacing, textStyles } from '@/components/ui';
 import { Figure, Hint, KV, Section } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
+import { formatCents } from '@/lib/work/kit/money';
 import {
   byProfit,
   dailyExpensesOf,

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, textStyles } from '@/components/ui';
-import { shortYuan } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { symbolFirst } from '@/lib/work/kit/money';
 import type { TargetFigures } from '@/lib/work/targets/types';
 
 import { Bar, progressTint } from './Bar';
@@ -34,10 +34,10 @@ export function Metric({ label, actual, target, rate, time, hint }: MetricProps)
           {rate === null ? '未设目标' : `${rate}%`}
         </Text>
       </View>
-      <Text style={[textStyles.heading, actual < 0 && styles.loss]}>{`¥${shortYuan(actual)}`}</Text>
+      <Text style={[textStyles.heading, actual < 0 && styles.loss]}>{symbolFirst(actual)}</Text>
       <Bar rate={rate} time={time} />
       <Text style={textStyles.captionFaint}>
-        {joined([`目标 ${target ? `¥${shortYuan(target)}` : '未设置'}`, hint])}
+        {joined([`目标 ${target ? symbolFirst(target) : '未设置'}`, hint])}
       </Text>
     </View>
   );

@@ -12,10 +12,10 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { shortYuan } from '@/components/work/kit';
 import { yuanToCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { targetText } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 
@@ -46,7 +46,7 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
       async onDone() {
         await reload();
         setEntry((latest) => (latest === entry ? null : latest));
-        showAlert('已保存', `${row.name || '该销售'} ${month} 目标 ¥${shortYuan(cents)}`);
+        showAlert('已保存', `${row.name || '该销售'} ${month} 目标 ${symbolFirst(cents)}`);
       },
       onError: '保存失败',
     });
@@ -60,7 +60,7 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
             {name}
           </Text>
           <Text style={[textStyles.captionMuted, targetAmount === null && styles.missing]}>
-            {targetAmount === null ? '待填写' : `已填 ¥${shortYuan(targetAmount)}`}
+            {targetAmount === null ? '待填写' : `已填 ${symbolFirst(targetAmount)}`}
           </Text>
         </View>
         <View style={styles.box}>
@@ -87,7 +87,7 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
         <>
           <Bar rate={rate} time={timeProgress} />
           <Text style={textStyles.captionMuted}>
-            {`已完成 ¥${shortYuan(actualAmount)}  `}
+            {`已完成 ${symbolFirst(actualAmount)}  `}
             <Text style={[styles.rate, { color: progressTint(rate, timeProgress) }]}>
               {rate === null ? '—' : `${rate}%`}
             </Text>

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, radius, spacing, textStyles } from '@/components/ui';
-import { HeaderAction, shortYuan } from '@/components/work/kit';
+import { HeaderAction } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
+import { symbolFirst } from '@/lib/work/kit/money';
 import type { StoreTargetRow } from '@/lib/work/targets/types';
 
 import { Metric, metricsOf } from './Metric';
@@ -50,13 +51,13 @@ export function StoreCard({ row, time, canEdit, onEdit }: StoreCardProps) {
         <Metric
           label="门店利润"
           {...profit}
-          hint={`可控成本 ¥${shortYuan(cost.total)} ${showsCosts ? '▲' : '▼'}`}
+          hint={`可控成本 ${symbolFirst(cost.total)} ${showsCosts ? '▲' : '▼'}`}
         />
       </Pressable>
       {showsCosts && (
         <View style={styles.costs}>
           {COSTS.map(([key, label]) => (
-            <Text key={key} style={textStyles.captionMuted}>{`${label} ¥${shortYuan(cost[key])}`}</Text>
+            <Text key={key} style={textStyles.captionMuted}>{`${label} ${symbolFirst(cost[key])}`}</Text>
           ))}
         </View>
       )}

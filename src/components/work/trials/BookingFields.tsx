@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { BareInput, Card, Chip, font, spacing, textStyles, type InputProps } from '@/components/ui';
 import { Divider, FilterRow, PickRow, PickRowLabel, SwitchRow } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import { staffChoices, TRIAL_SEGMENTS } from '@/lib/work/trials/labels';
 import type { BookForm } from '@/lib/work/trials/useBookForm';
 

@@ -5,7 +5,7 @@ import { OfflineSellerRow } from '@/components/work/checkout/OfflineSellerRow';
 import { PayTypeChips } from '@/components/work/checkout/PayTypeChips';
 import { VoucherCodeInput } from '@/components/work/checkout/VoucherCodeInput';
 import { FieldLabel, FilterRow, Hint, KV, Section } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
+import { formatCents } from '@/lib/work/kit/money';
 import { VOUCHER_PLATFORMS } from '@/lib/work/trials/bookRules';
 import type { SettleMode } from '@/lib/work/trials/types';
 import type { BookForm } from '@/lib/work/trials/useBookForm';

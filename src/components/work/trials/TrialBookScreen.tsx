@@ -10,7 +10,7 @@ import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { text } from '@/lib/read/fields';
 import { routeId } from '@/lib/read/ids';
-import { yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { isPlanPicker, trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
@@ -143,8 +143,8 @@ function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
       <KV k="开课场地" v={plan.spaceName} />
       <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
       <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
-      <KV k="价格" v={yuanWithUnit(plan.price)} />
-      <KV k="体验价格" v={yuanWithUnit(plan.experiencePrice)} />
+      <KV k="价格" v={centsWithUnit(plan.price)} />
+      <KV k="体验价格" v={centsWithUnit(plan.experiencePrice)} />
       <KV k="状态" v={status} />
       <KV k="教练" v={plan.coachName} />
       <KV k="剩余名额" v={`${plan.surplusCount} / ${plan.totalCount}`} />

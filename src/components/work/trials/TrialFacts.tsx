@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { DetailRow, Divider, FilterRow, KV, Pill } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import { SIGN_STATUS } from '@/lib/work/plans/labels';
 import { halfText, lifecyclePill } from '@/lib/work/trials/labels';
 import { trialDateTime, trialLogLines, trialPaymentPending, trialWhen } from '@/lib/work/trials/rules';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, ErrorLine, Loading, QrCodeView, Sheet, spacing, textStyles } from '@/components/ui';
 import { PayTypeChips } from '@/components/work/checkout/PayTypeChips';
 import { FieldLabel } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
+import { formatCents } from '@/lib/work/kit/money';
 import { FEE_ORDER_CLOSED } from '@/lib/work/trials/labels';
 import { useTrialCashier } from '@/lib/work/trials/useTrialCashier';
 

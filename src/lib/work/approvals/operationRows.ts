@@ -1,12 +1,11 @@
 // A card operation in rows: in full for its detail, and in short for its card. The two write amounts differently.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { localClock, localDay } from '@/lib/format/time';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { cardUnit } from '@/lib/work/cards/worth';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
-import { yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 
 import {
   RECORD_STATUS_TEXT,
@@ -72,7 +71,7 @@ export function worthText(worth: Amount, itemType: number, category: number): st
   return `${figure} ${cardUnit(itemType, category)}`;
 }
 
-const money = (cents: Amount) => (cents === null ? '' : yuanWithUnit(cents));
+const money = (cents: Amount) => (cents === null ? '' : centsWithUnit(cents));
 
 const less = (whole: Amount, part: Amount) => (whole === null || part === null ? null : whole - part);
 

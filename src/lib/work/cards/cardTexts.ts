@@ -1,9 +1,8 @@
-import { formatCents } from '@/lib/format/money';
 import { clamp, formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
-import { money } from '@/lib/work/kit/money';
+import { bareCents, formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import {
@@ -127,7 +126,7 @@ export function consumeTexts(log: CardConsumeLog) {
   const isCancelled = log.status === ORDER.cancelled;
   const kind = CONSUME_TYPE[log.orderType];
   const taken =
-    itemType === ITEM_TYPE.amount ? money(migrationReadOnly ? worth / 100 : worth) : formatNumber(worth);
+    itemType === ITEM_TYPE.amount ? bareCents(migrationReadOnly ? worth : worth * 100) : formatNumber(worth);
   const quantity =
     itemType === ITEM_TYPE.days ? '有效期内使用' : `-${taken} ${cardUnit(itemType, log.category)}`;
   const value = log.amount !== 0 && `折合 ${formatCents(log.amount)}`;

@@ -1,10 +1,10 @@
 // What the page of one card tells, and where it leads.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { humanDateTime } from '@/lib/work/kit/dates';
+import { formatCents } from '@/lib/work/kit/money';
 import { memberBase } from '@/lib/work/leads/links';
 import { memberHref } from '@/lib/work/members/links';
 import { memberLabel } from '@/lib/work/members/memberSearch';

@@ -1,5 +1,5 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
-import { centsToInput, formatCents, toCents } from '@/lib/format/money';
+import { centsToInput, toCents } from '@/lib/format/money';
 import { num, numberOrNull, strictFlag, texts, type Raw } from '@/lib/read/fields';
 import {
   CARD_REFUND_KINDS,
@@ -9,6 +9,7 @@ import {
 } from '@/lib/work/approvals/refundKinds';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
 
 type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];

@@ -1,7 +1,7 @@
 // Worth leaves one card at its share of that card's value, and buys worth on a new one.
-import { formatCents } from '@/lib/format/money';
 import { dateOnly } from '@/lib/work/kit/dates';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { ITEM_TYPE } from './labels';
 import { fail, pass, worthNoun } from './operationForms';
 import type { CardItem, WorkMemberCard } from './types';

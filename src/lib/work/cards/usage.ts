@@ -1,11 +1,10 @@
 // What a card has paid for: each record's texts, and the filters over a card's records.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents, formatCents } from '@/lib/work/kit/money';
 import type { LabeledOption } from '@/lib/work/kit/options';
 import type { TintRole } from '@/lib/work/kit/statusTint';
 
@@ -55,7 +54,7 @@ export const usageMetaText = (log: CardConsumeLog) =>
 
 export function usageWorthText({ itemType, category, orderConsumeWorth, worth, amount }: CardConsumeLog) {
   if (itemType === ITEM_TYPE.days) return '有效期内使用';
-  if (itemType === ITEM_TYPE.amount) return `${shortYuan(orderConsumeWorth || worth || amount)} 元`;
+  if (itemType === ITEM_TYPE.amount) return `${bareCents(orderConsumeWorth || worth || amount)} 元`;
   return worthWithUnit(worth, itemType, category);
 }
 

@@ -1,9 +1,8 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { cardUnit } from '@/lib/work/cards/worth';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents, formatCents } from '@/lib/work/kit/money';
 
 import type { CandidateQuery } from './api';
 import type { PaymentCandidate } from './types';
@@ -42,7 +41,7 @@ export function worthLeftText(
   card: Pick<PaymentCandidate, 'itemType' | 'category' | 'effectiveSurplusWorth'>,
 ) {
   const { itemType, category, effectiveSurplusWorth: worth } = card;
-  return `余 ${itemType === ITEM_TYPE.amount ? shortYuan(worth) : formatNumber(worth)}${cardUnit(itemType, category)}`;
+  return `余 ${itemType === ITEM_TYPE.amount ? bareCents(worth) : formatNumber(worth)}${cardUnit(itemType, category)}`;
 }
 
 export const orderSharePage = (orderId: number) => `/v1/platform/share/page/order/${orderId}`;

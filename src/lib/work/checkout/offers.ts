@@ -3,7 +3,7 @@ import { isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { trimNumber } from '@/lib/work/cards/worth';
 import { readMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 
 import type { OrderCoupon, PayKind, WorkOrder } from './types';
 
@@ -38,7 +38,7 @@ export function offerError(mode: OfferMode, typed: string, base: number, couponI
     return mode === 'rate' ? '折扣请填 1 到 100 之间的数（按百分之几收款）' : '请输入优惠金额';
   }
   if (amount === 0 || amount < base) return '';
-  return mode === 'rate' ? '折扣后金额必须大于 0' : `优惠金额要小于应收 ${shortYuan(base)}元`;
+  return mode === 'rate' ? '折扣后金额必须大于 0' : `优惠金额要小于应收 ${centsWithUnit(base)}`;
 }
 
 interface CouponSetting {
@@ -68,8 +68,8 @@ export const holdsOffer = (order: Priced) => !!order.couponId || order.manualDis
 
 /** The order keeps only the amount of a rate, so that reads as an amount off too. */
 export function appliedOfferText(order: Priced): string {
-  if (order.couponId) return `优惠券 -${shortYuan(order.couponDiscountAmount)}元`;
-  return order.manualDiscountAmount > 0 ? `立减${shortYuan(order.manualDiscountAmount)}元` : '';
+  if (order.couponId) return `优惠券 -${centsWithUnit(order.couponDiscountAmount)}`;
+  return order.manualDiscountAmount > 0 ? `立减${centsWithUnit(order.manualDiscountAmount)}` : '';
 }
 
 export interface OfferDraft {

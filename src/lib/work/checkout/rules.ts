@@ -4,7 +4,7 @@ import { serverNow } from '@/lib/http/serverClock';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { canWorkAction, spaceActions, type MaybeAccess } from '@/lib/work/core/permissions';
 import { readMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { isOnlineChannel } from './channels';
@@ -91,7 +91,7 @@ export function payButtonText(way: PayWay | null): string {
 export function cardQuoteText(quote?: CardQuote | null): string {
   if (!quote) return '';
   if (quote.itemType === ITEM_TYPE.count) return `${quote.consumeCount} 次`;
-  return quote.itemType === ITEM_TYPE.amount ? `${shortYuan(quote.consumeWorth)}元` : '期限卡有效期内不另扣';
+  return quote.itemType === ITEM_TYPE.amount ? centsWithUnit(quote.consumeWorth) : '期限卡有效期内不另扣';
 }
 
 /** "01:02:05". Empty without a readable expiry. */

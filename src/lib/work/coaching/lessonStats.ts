@@ -1,11 +1,10 @@
 // The lesson statistics: nine metrics of one report, by store, coach or course.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText, weekdayText as weekdayOf } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { firstText, num, record, recordOrNull, records, type Raw } from '@/lib/read/fields';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { monthToDateRange } from '@/lib/work/kit/ranges';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -17,7 +16,7 @@ const FORMATS = {
   number: (value: number) => formatNumber(value),
   hours: (minutes: number) => `${formatNumber(minutes / 60)}小时`,
   percent: (value: number) => `${formatNumber(value)}%`,
-  money: (cents: number) => `${shortYuan(cents)}元`,
+  money: (cents: number) => centsWithUnit(cents),
 };
 
 export const LESSON_STAT_TABS = [

@@ -1,5 +1,5 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { formatCents } from '@/lib/work/kit/money';
 
 /** A part of an appraisal tells its unit by its key. */
 export function rankingValueText({ key, value }: { key: string; value: number | null }): string {

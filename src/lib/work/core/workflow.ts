@@ -1,5 +1,4 @@
-import { formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
-import type { Numeric } from '@/lib/format/number';
+import { isYuanText, yuanToCents } from '@/lib/format/money';
 import { chinaDayClock } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 
@@ -8,8 +7,6 @@ export const DATE_BASES = [
   { value: 'review', label: '财务确认 / 审核日期' },
   { value: 'completed', label: '支付 / 退款完成日期' },
 ] as const;
-
-export const yuan = (cents?: Numeric) => formatCents(cents);
 
 /** The cents of a typed amount. Throws words for the user. */
 export function moneyInput(text: string, positive = false): number {

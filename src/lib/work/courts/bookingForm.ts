@@ -4,7 +4,7 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as businessApi from '@/lib/work/facades/businessApi';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents, formatCents } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 
 import type { LockBody, QuoteBody } from './api';
@@ -38,12 +38,12 @@ export const quoteBody = (
 });
 
 function chargeText({ itemType, consumeWorth, consumeCount }: SpaceQuote): string {
-  if (itemType === ITEM_TYPE.amount) return `扣卡 ¥${shortYuan(consumeWorth)}`;
+  if (itemType === ITEM_TYPE.amount) return `扣卡 ${formatCents(consumeWorth)}`;
   return itemType === ITEM_TYPE.days ? '期限卡有效期内不另扣' : `扣 ${formatNumber(consumeCount)} 次`;
 }
 
 const dueText = ({ cashAmount, amount }: SpaceQuote) =>
-  `应收 ¥${shortYuan(cashAmount)}${amount === cashAmount ? '' : `（原价 ¥${shortYuan(amount)}）`}`;
+  `应收 ${formatCents(cashAmount)}${amount === cashAmount ? '' : `（原价 ${formatCents(amount)}）`}`;
 
 const extentText = (days: number, slots: number) =>
   `共 ${formatNumber(days)} 天 ${formatNumber(slots)} 个时段`;
@@ -97,7 +97,7 @@ type BookingEnd =
   | { title: string; message: string; /** Offers the way to the booking records. */ toCollect?: boolean };
 
 export function bookingEnd(booking: SpaceBooking, draft: BookingDraft, canCollect: boolean): BookingEnd {
-  const due = shortYuan(booking.cashAmount);
+  const due = bareCents(booking.cashAmount);
   if (!draft.batch.multiple) {
     const [order] = booking.orders;
     if (draft.arrivalPay) {

@@ -1,7 +1,7 @@
 // A day of a store's courts as blocks: their states, their words, and what a tap on one starts.
 import { formatNumber, sumOf } from '@/lib/format/number';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 
 import { gridColWidth, gridFitHourHeight, type GridGeometry, type GridTextVariants } from './geometry';
 import { GRID_CELL_STATES, GRID_LEGEND_ORDER, type CellState } from './labels';
@@ -120,7 +120,7 @@ function lockVariants({ remark, lockDetails }: SpaceSlot): GridTextVariants {
 
 export function cellVariants(slot: SpaceSlot): GridTextVariants {
   const { status, remark, sharedOccupied, occupancyDetails } = slot;
-  const price = { text: `${shortYuan(slot.price)}元` };
+  const price = { text: centsWithUnit(slot.price) };
   if (status === SLOT.free || status === SLOT.past) return [[price]];
   if (sharedOccupied) return sharedOccupiedVariants(sharedOccupied);
   const occupant = slotOccupant(slot);

@@ -4,7 +4,7 @@ import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 import { ORDER } from '@/lib/orders/types';
 import type { spaceActions } from '@/lib/work/core/permissions';
 import * as businessApi from '@/lib/work/facades/businessApi';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents } from '@/lib/work/kit/money';
 
 import type { SlotKey } from './api';
 import { type RefundOutcome, type SpaceOrder } from './order';
@@ -66,7 +66,7 @@ export function refundOutcomeText({
   failed,
   amount,
 }: RefundOutcome): [title: string, message: string] {
-  if (autoApproved) return ['已退款', `¥${shortYuan(amount)} 已原路退回，订场已取消、场地已释放。`];
+  if (autoApproved) return ['已退款', `${formatCents(amount)} 已原路退回，订场已取消、场地已释放。`];
   if (failed) return ['退款没有成功', '渠道退款失败，请到「退款审核」里查看原因后重试。'];
   return [
     '退款申请已提交',
@@ -89,7 +89,7 @@ export function changePlan(
   const isComplete = chosen.length === own.length;
   const isPriceBlocked = isComplete && after !== before;
   const verdict = isPriceBlocked
-    ? `，需${after > before ? '补' : '退'}差价 ¥${shortYuan(Math.abs(after - before))}，请先联系前台处理差价，当前不能直接换场。`
+    ? `，需${after > before ? '补' : '退'}差价 ${formatCents(Math.abs(after - before))}，请先联系前台处理差价，当前不能直接换场。`
     : '，无价格差额。';
   const spaceIds = new Set(candidates.map(({ spaceId }) => spaceId));
   return {
@@ -99,7 +99,7 @@ export function changePlan(
     })),
     isOwn,
     isPriceBlocked,
-    priceText: isComplete ? `原时段 ¥${shortYuan(before)} · 新时段 ¥${shortYuan(after)}${verdict}` : '',
+    priceText: isComplete ? `原时段 ${formatCents(before)} · 新时段 ${formatCents(after)}${verdict}` : '',
     canSave: isComplete && !isPriceBlocked && !chosen.every(isOwn),
   };
 }

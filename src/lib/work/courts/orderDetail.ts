@@ -5,7 +5,7 @@ import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { SPACE_LOG_TITLES } from './labels';
@@ -45,8 +45,8 @@ export function offerText({
   couponDiscountAmount,
   manualDiscountAmount,
 }: SpaceOrder['order']): string {
-  if (couponId) return `是（优惠券 -${shortYuan(couponDiscountAmount)}元）`;
-  return manualDiscountAmount > 0 ? `是（立减 ${shortYuan(manualDiscountAmount)}元）` : '否';
+  if (couponId) return `是（优惠券 -${centsWithUnit(couponDiscountAmount)}）`;
+  return manualDiscountAmount > 0 ? `是（立减 ${centsWithUnit(manualDiscountAmount)}）` : '否';
 }
 
 export const customerName = ({ member }: Pick<SpaceOrder, 'member'>) => member?.name || member?.phone || '';
@@ -55,7 +55,7 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   const { order, resourceDate, bookingTimeText } = booking;
   const stadiumName = booking.stadium?.name ?? '';
   const title = `${stadiumName || '场地'} 场地预约`;
-  const priceText = `¥${shortYuan(order.cashAmount)}`;
+  const priceText = formatCents(order.cashAmount);
   return {
     title,
     url: `/v1/platform/share/page/order/${order.id}`,
@@ -77,7 +77,7 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   };
 }
 
-const yuan = (cents: unknown) => yuanWithUnit(num(cents));
+const yuan = (cents: unknown) => centsWithUnit(num(cents));
 
 function noteParts({ action, detail }: SpaceOrderLog) {
   const remark = trimmedText(detail.remark) && `备注：${trimmedText(detail.remark)}`;

@@ -2,7 +2,7 @@ import { formatNumber } from '@/lib/format/number';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents } from '@/lib/work/kit/money';
 
 import { type DueFields, type SpaceOrder } from './order';
 import type { SpacePaymentCard } from './types';
@@ -40,9 +40,9 @@ export function cancelRemarkError(remark: string): string {
 /** `itemType` is that of the card which paid, if one did. */
 export function orderDueText(order: DueFields, itemType?: number): string {
   if (itemType === ITEM_TYPE.count) return `${formatNumber(order.consumeCount)} 次`;
-  if (itemType === ITEM_TYPE.amount) return `¥${shortYuan(order.consumeWorth)}`;
+  if (itemType === ITEM_TYPE.amount) return formatCents(order.consumeWorth);
   if (itemType === ITEM_TYPE.days) return '有效期内';
-  return `¥${shortYuan(order.bookingDueAmount ?? order.amount)}`;
+  return formatCents(order.bookingDueAmount ?? order.amount);
 }
 
 export function orderPaidText(
@@ -52,14 +52,14 @@ export function orderPaidText(
   const received = payment && PAID_PAYMENT.includes(payment.status) ? payment.amount : null;
   const paid = order.actualPaidAmount ?? order.paidAmount ?? received;
   if (paid === null) return order.status === ORDER.unpaid ? '¥0.00' : '待核对';
-  return `¥${shortYuan(paid)}${order.amountStatus === 'needs_review' ? ' · 待核对' : ''}`;
+  return `${formatCents(paid)}${order.amountStatus === 'needs_review' ? ' · 待核对' : ''}`;
 }
 
 export function spaceCardText({
   itemType,
   surplusWorth,
 }: Pick<SpacePaymentCard, 'itemType' | 'surplusWorth'>): string {
-  if (itemType === ITEM_TYPE.amount) return `余额 ¥${shortYuan(surplusWorth)}`;
+  if (itemType === ITEM_TYPE.amount) return `余额 ${formatCents(surplusWorth)}`;
   if (itemType === ITEM_TYPE.days) return `剩余 ${formatNumber(Math.round(surplusWorth))} 天`;
   return `剩余 ${formatNumber(surplusWorth)} 次`;
 }

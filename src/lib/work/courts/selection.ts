@@ -3,7 +3,7 @@ import { createStore } from 'zustand';
 
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { onSignOut } from '@/lib/session/signOut';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
 
 import type { SlotKey } from './api';
@@ -108,7 +108,7 @@ export const slotDetailRows = (slots: readonly Slot[], nameOf: NameOf): SlotDeta
   byCourtAndTime(slots).map((slot) => ({
     key: cellKey(slot),
     label: `${nameOf(slot.spaceId)} ${rangeOf(slot)}`,
-    priceText: `${shortYuan(slot.price)}元`,
+    priceText: centsWithUnit(slot.price),
   }));
 
 export const pastCountOf = (slots: readonly SpaceSlot[]) =>
@@ -117,5 +117,5 @@ export const pastCountOf = (slots: readonly SpaceSlot[]) =>
 export function selectionSummary(slots: readonly SpaceSlot[], nameOf: NameOf): string {
   const past = pastCountOf(slots);
   const count = `已选 ${formatNumber(slots.length)} 段${past > 0 ? `（含补录 ${formatNumber(past)}）` : ''}`;
-  return `${count} · ¥${shortYuan(priceOfAll(slots))} · ${segmentText(slots, nameOf)}`;
+  return `${count} · ${formatCents(priceOfAll(slots))} · ${segmentText(slots, nameOf)}`;
 }

@@ -1,8 +1,9 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
-import { localInput, yuan } from '@/lib/work/core/workflow';
+import { localInput } from '@/lib/work/core/workflow';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { FINANCE_COST_KINDS, FINANCE_SIGN_MODE_LABELS, type FinanceBadge } from './labels';
 import { financeCurrentStep, financeCurrentSteps, isPayable, isUnderWay } from './rules';
 import type { FinanceAllocation, FinanceDocument, FinanceDocumentEvent } from './types';
@@ -64,4 +65,4 @@ export const financeReturnLine = ({ actorName, stepTitle, at }: FinanceDocumentE
   `${actorName}${stepTitle && `（${stepTitle}）`} ${financeShortTime(at)} 退回`;
 
 export const financeAllocationLine = ({ period, stadiumName, kind, amount }: FinanceAllocation) =>
-  joined([period, stadiumName, FINANCE_COST_KINDS[kind] ?? kind, yuan(amount)]);
+  joined([period, stadiumName, FINANCE_COST_KINDS[kind] ?? kind, formatCents(amount)]);

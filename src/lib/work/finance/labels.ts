@@ -1,5 +1,5 @@
 // How money movements read on the finance screens.
-import { yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 
 import type { GeneralReceipt } from './general/types';
 import type { FinancePayment } from './payment';
@@ -58,7 +58,7 @@ export const ORDER_TYPE_LABELS: ReadonlyMap<string, string> = new Map(
 );
 
 /** Empty for an amount that is missing. */
-export const amountText = (cents: number | null | undefined) => (cents == null ? '' : yuanWithUnit(cents));
+export const amountText = (cents: number | null | undefined) => (cents == null ? '' : centsWithUnit(cents));
 
 export const paymentChannelLabel = (key: Key, fallback = '未记录') =>
   key ? (CHANNEL_LABELS.get(key) ?? key) : fallback;

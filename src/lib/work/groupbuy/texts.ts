@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { serverNow } from '@/lib/http/serverClock';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
-import { yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import type { TintRole } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
 
@@ -23,8 +23,6 @@ import type {
   GroupBuyTeam,
   GroupShareCode,
 } from './types';
-
-export const yuanText = yuanWithUnit;
 
 /** Who has given no name goes by their number. */
 export const memberNameText = (name = '') => name.replace(/^(1\d\d)\d{4}(\d{4})$/, '$1****$2');
@@ -50,10 +48,11 @@ export const surplusCountText = (config: MaybeConfig) =>
   config?.surplusCount === undefined ? null : String(config.surplusCount ?? '未设置');
 
 export const groupPriceText = (config: GroupBuyConfig) =>
-  yuanText(groupPrice(config)) + (config.depositPrice > 0 ? `（定金 ${yuanText(config.depositPrice)}）` : '');
+  centsWithUnit(groupPrice(config)) +
+  (config.depositPrice > 0 ? `（定金 ${centsWithUnit(config.depositPrice)}）` : '');
 
 export const balanceText = ({ balanceAmount, balancePaid }: GroupBuyOrderDetail) =>
-  balanceAmount ? yuanText(balanceAmount) + (balancePaid ? '（已付）' : '') : '-';
+  balanceAmount ? centsWithUnit(balanceAmount) + (balancePaid ? '（已付）' : '') : '-';
 
 export function refundText({
   refundPending,
@@ -88,7 +87,7 @@ export const orderRow = (order: GroupBuyOrder, config: MaybeConfig, goodsName = 
     goodsName,
   ],
   status: { text: groupOrderStatusText(order.orderStatus), kind: groupOrderStatusKind(order.orderStatus) },
-  right: [dateTimeText(order.createdAt), `金额：${yuanText(firstAmount(order, config))}`],
+  right: [dateTimeText(order.createdAt), `金额：${centsWithUnit(firstAmount(order, config))}`],
 });
 
 export const teamRow = (team: GroupBuyTeam): RowTexts => ({

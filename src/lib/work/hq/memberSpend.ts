@@ -5,7 +5,7 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { localClock } from '@/lib/format/time';
 import { readMoment, ymd, type SentMoment } from '@/lib/work/kit/dates';
-import { shortYuan as spendYuan } from '@/lib/work/kit/money';
+import { bareCents as spendYuan } from '@/lib/work/kit/money';
 
 import type { MemberSpendQuery, MemberSpendRow, MemberSpendSummary } from './memberSpendApi';
 

@@ -1,9 +1,9 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDate } from '@/lib/work/approvals/hrFlow';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
 import { humanDateTime } from '@/lib/work/kit/dates';
+import { formatCents } from '@/lib/work/kit/money';
 import type { LabeledOption } from '@/lib/work/kit/options';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 

@@ -1,11 +1,12 @@
 // The application that staff file for one payment.
-import { centsToShortInput, formatCents, isYuanText, yuanToCents } from '@/lib/format/money';
+import { centsToShortInput, isYuanText, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { charCount } from '@/lib/format/text';
 import { INVOICE_GOODS_NAMES } from '@/lib/invoice/labels';
 import { checkInvoiceParty, invoiceEmailError } from '@/lib/invoice/party';
 import type { InvoiceTitleType } from '@/lib/invoice/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import {
   INVOICE_GOODS_OPTIONS,
   INVOICE_TYPES,

@@ -1,5 +1,4 @@
 // Which payments may be invoiced, and who may do what with a request.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { INVOICE_STATUS } from '@/lib/invoice/types';
@@ -12,6 +11,7 @@ import {
 } from '@/lib/work/core/permissions';
 import type { SentMoment } from '@/lib/work/kit/dates';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { INVOICE_BLOCK_TEXT, INVOICE_TONE_TEXT, type InvoiceTone } from './labels';
 import type { CardInvoiceInfo, InvoiceablePayment, InvoiceRequest } from './types';
 

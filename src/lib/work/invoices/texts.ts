@@ -1,11 +1,11 @@
 // A request in words: for the applicant's detail, and for finance's.
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { ORDER_STATUS, ORDER_TYPE_TEXT, PAYMENT_STATUS } from '@/lib/work/core/labels';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { dateOnly, hm, humanDateTime } from '@/lib/work/kit/dates';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { INVOICE_PROVIDER_TEXT, INVOICE_STATUS_TEXT, INVOICE_STEP_STATE_TEXT } from './labels';
 import { isIssuedInvoice, isOpenInvoice, isRejectedInvoice, type TimeText } from './rules';
 import type {

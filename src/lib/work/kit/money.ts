@@ -1,14 +1,15 @@
-// Amounts in the workbench carry no currency sign.
+// How staff read amounts of money. All but `formatYuan` take cents.
 import { formatCents, formatYuan } from '@/lib/format/money';
 import type { Numeric } from '@/lib/format/number';
 
-/** Takes yuan: 1234.5 is "1,234.50". */
-export const money = (yuan: Numeric) => formatYuan(yuan, { symbol: false });
+/** "-¥1,234.50" */
+export { formatCents, formatYuan };
 
-/** Takes cents: 100000 is "1,000.00". */
-export const shortYuan = (cents: Numeric) => formatCents(cents, { symbol: false });
+/** "1,234.50" */
+export const bareCents = (cents: Numeric) => formatCents(cents, { symbol: false });
 
-export const compactYuan = (cents: Numeric) => ({ value: shortYuan(cents), unit: '元' });
+/** "1,234.50元" */
+export const centsWithUnit = (cents: Numeric) => `${bareCents(cents)}元`;
 
-/** Takes cents: 100000 is "1,000.00元". */
-export const yuanWithUnit = (cents: Numeric) => `${shortYuan(cents)}元`;
+/** "¥-1,234.50" */
+export const symbolFirst = (cents: Numeric) => `¥${bareCents(cents)}`;

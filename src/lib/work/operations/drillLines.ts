@@ -1,10 +1,10 @@
 // The records behind a figure of the operations home, each as a line of a list.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaClock, chinaDay } from '@/lib/format/time';
 import { maskPhone } from '@/lib/session/passwordRules';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
+import { formatCents } from '@/lib/work/kit/money';
 import type { Customer } from '@/lib/work/leads/types';
 import type { TrialRecord } from '@/lib/work/trials/types';
 

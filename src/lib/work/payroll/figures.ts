@@ -1,10 +1,9 @@
 // How a record's amounts and history read.
 
-import { formatCents } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { humanDateTime } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents, symbolFirst } from '@/lib/work/kit/money';
 
 import {
   HANDOFF_ACTION_TEXT,
@@ -24,10 +23,8 @@ import type {
   SalaryRecord,
 } from './types';
 
-export const payrollYuan = (cents: Numeric) => formatCents(cents);
-
 /** On a staff member's own payslip, where a missing amount is no zero and the sign follows the "¥". */
-export const payslipYuan = (cents: number | null) => (cents === null ? '—' : `¥${shortYuan(cents)}`);
+export const payslipYuan = (cents: number | null) => (cents === null ? '—' : symbolFirst(cents));
 
 export const adjustmentYuan = ({ amount }: SalaryAdjustment) =>
   `${amount >= 0 ? '+' : ''}${payslipYuan(amount)}`;
@@ -58,7 +55,7 @@ export function payrollTotals(record: SalaryRecord) {
 
 /** "上午那笔 ¥3.00" */
 export const partAmountText = (part: string, cents: number | null) =>
-  joined([PAYOUT_PART_TEXT[part], cents === null ? '' : payrollYuan(cents)], ' ');
+  joined([PAYOUT_PART_TEXT[part], cents === null ? '' : formatCents(cents)], ' ');
 
 export const payoutPartLine = ({ part, amount, status }: SalaryPayoutPart) =>
   joined([partAmountText(part, amount), PAYOUT_STATUS_TEXT[status]]);
@@ -68,7 +65,7 @@ export const payoutReceiptLine = (
   formatTime: (instant: string) => string,
 ) => ({
   label: PAYOUT_PART_TEXT[part] ?? '工资发放',
-  value: joined([payrollYuan(amount), paidAt && formatTime(paidAt)]),
+  value: joined([formatCents(amount), paidAt && formatTime(paidAt)]),
 });
 
 function objectionText(record: SalaryRecord): string {

@@ -5,7 +5,7 @@ import { joined } from '@/lib/format/text';
 import { nestedName, optionalFlag, records, strictFlag, text, type Raw } from '@/lib/read/fields';
 import { humanDateTime } from '@/lib/work/kit/dates';
 
-import { payrollYuan } from './figures';
+import { formatCents } from '@/lib/work/kit/money';
 import { numberOrText } from './parse';
 
 export interface SalarySourceReport {
@@ -43,7 +43,7 @@ const SCOPE_NOTICE = '这条工资记录没有保存当时的门店范围，明�
 
 export function sourceValueText(value: Numeric, unit?: string): string {
   if (value == null || value === '') return '—';
-  if (unit === 'amount') return payrollYuan(value);
+  if (unit === 'amount') return formatCents(value);
   if (typeof value === 'string' && /^\d{4}-\d{2}-\d{2}T/.test(value)) return humanDateTime(value);
   if (unit === 'hours') return `${formatNumber(value)} 小时`;
   return unit && typeof value === 'number' ? formatNumber(value) : String(value);

@@ -1,10 +1,10 @@
 // A store's view of its staff's pay.
 
-import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { nestedName, num, record, records, text, type Raw } from '@/lib/read/fields';
+import { formatCents } from '@/lib/work/kit/money';
 import { codeOptions } from '@/lib/work/kit/options';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 

@@ -4,7 +4,7 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { localDayClock, timeSpanText } from '@/lib/format/time';
 import { readMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents } from '@/lib/work/kit/money';
 
 import type { SignItem } from './api';
 import {
@@ -50,7 +50,7 @@ export function planFacts(plan: TeachingPlan, storeName?: string): { k: string; 
     { k: '点到状态', v: isCancelled ? '' : signSummary(plan.participantCount, plan.signCount).text },
     ...(plan.isAlternate ? [{ k: '候补状态', v: alternateSummary(plan.alternateCount) }] : []),
     { k: '课时', v: `每人消耗 ${trimCount(consumeCount)} 课时 · 教练获得 ${trimCount(coachCount)} 课时` },
-    { k: '价格', v: `¥${shortYuan(plan.price)} · 体验价 ¥${shortYuan(plan.experiencePrice)}` },
+    { k: '价格', v: `${formatCents(plan.price)} · 体验价 ${formatCents(plan.experiencePrice)}` },
     { k: '确认时间', v: confirmTimeLabel(plan.confirmTime) + bracketed(confirmHint(plan)) },
   ];
 }

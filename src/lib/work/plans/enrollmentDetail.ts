@@ -1,9 +1,9 @@
 // What was charged for an enrollment, in one line and in full.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 
 import { ORDER } from '@/lib/orders/types';
+import { formatCents } from '@/lib/work/kit/money';
 import { logTime as detailTime } from './detailRules';
 import { minToHm, SIGN_STATUS } from './labels';
 import { CARD_ITEM } from './rules';
@@ -38,8 +38,6 @@ export const PAYMENT_SECTION = '扣课与付款';
 /** Marks the numbers of orders that came over from the earlier platform. */
 const IMPORTED = 'vexr:';
 
-export const detailYuan = (cents: Numeric) => formatCents(cents);
-
 export const detailCount = (count: Numeric) => formatNumber(count);
 
 const firstAboveZero = (...counts: number[]) => counts.find((count) => count > 0) ?? 0;
@@ -54,11 +52,11 @@ function deductionText({
   dueAmount,
 }: PlanEnrollment): string {
   if (!cardId) return '';
-  if (cardItemType === CARD_ITEM.value) return detailYuan(consumeWorth);
+  if (cardItemType === CARD_ITEM.value) return formatCents(consumeWorth);
   if (cardItemType === CARD_ITEM.days) return '时间卡，有效期内不扣课时';
   return cardItemType === CARD_ITEM.count || consumeCount > 0
     ? `${detailCount(consumeCount)} 课时`
-    : detailYuan(consumeWorth ?? dueAmount);
+    : formatCents(consumeWorth ?? dueAmount);
 }
 
 function orderNumberText({ orderNo, orderId }: PlanEnrollment): string {
@@ -104,8 +102,8 @@ export function enrollmentDetailView(
       收款方式: cardId ? '会员卡' : byCashier,
       会员卡: cardId && (enrollment.cardName || '会员卡'),
       本次扣除: deduction,
-      订单原价: detailYuan(dueAmount),
-      实付金额: detailYuan(paidAmount),
+      订单原价: formatCents(dueAmount),
+      实付金额: formatCents(paidAmount),
       实付金额算法: PAID_AMOUNT_SOURCE_TEXT[enrollment.paidAmountSource],
       支付时间: detailTime(enrollment.paidAt),
       支付状态: paymentId && ENROLLMENT_PAYMENT_STATUS_TEXT[enrollment.paymentStatus],
@@ -123,29 +121,29 @@ export function enrollmentDetailView(
     }),
   ];
   return {
-    paid: detailYuan(paidAmount),
+    paid: formatCents(paidAmount),
     status: ENROLLMENT_ORDER_STATUS_TEXT[enrollment.orderStatus ?? 0] ?? '',
-    summary: joined([deduction && `扣 ${deduction}`, `原价 ${detailYuan(dueAmount)}`]),
+    summary: joined([deduction && `扣 ${deduction}`, `原价 ${formatCents(dueAmount)}`]),
     sections: sections.filter(({ rows }) => rows.length > 0),
   };
 }
 
 function takenOffCard({ cardItemType, consumeWorth, consumeCount }: PlanEnrollment): string {
-  if (cardItemType === CARD_ITEM.value) return `扣储值 ${detailYuan(consumeWorth)}`;
+  if (cardItemType === CARD_ITEM.value) return `扣储值 ${formatCents(consumeWorth)}`;
   return cardItemType === CARD_ITEM.days ? '扣权益 1 次' : `扣 ${detailCount(consumeCount)} 课时`;
 }
 
 function chargeText(enrollment: PlanEnrollment, planUnits: number): string {
   const { orderStatus, dueAmount, paidAmount } = enrollment;
-  if (orderStatus === ORDER.unpaid) return `待支付 ${detailYuan(dueAmount)}`;
+  if (orderStatus === ORDER.unpaid) return `待支付 ${formatCents(dueAmount)}`;
   if (orderStatus === ORDER.cancelled) return '订单已取消';
-  if (enrollment.cardId) return `${takenOffCard(enrollment)} · 销卡 ${detailYuan(paidAmount)}`;
-  return `单次购买 ${detailCount(firstAboveZero(enrollment.consumeCount, planUnits, 1))} 课时 · 实付 ${detailYuan(paidAmount)}`;
+  if (enrollment.cardId) return `${takenOffCard(enrollment)} · 销卡 ${formatCents(paidAmount)}`;
+  return `单次购买 ${detailCount(firstAboveZero(enrollment.consumeCount, planUnits, 1))} 课时 · 实付 ${formatCents(paidAmount)}`;
 }
 
 export function enrollmentDeductionLine(enrollment: PlanEnrollment, planUnits = 0): string {
   const { orderId, isTrial, trialAmount } = enrollment;
   if (orderId) return (isTrial ? '体验 · ' : '') + chargeText(enrollment, planUnits);
   if (!isTrial) return '';
-  return trialAmount > 0 ? `体验 · 体验金额 ${detailYuan(trialAmount)}` : '体验 · 未登记体验金额';
+  return trialAmount > 0 ? `体验 · 体验金额 ${formatCents(trialAmount)}` : '体验 · 未登记体验金额';
 }

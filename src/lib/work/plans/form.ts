@@ -1,10 +1,10 @@
 // The plan form's draft: what it starts with, how one field moves another, and what is sent.
-import { formatCents, formatYuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import type { CatalogCourse, FixedClass } from '@/lib/work/classes/types';
 import { parseClassPrefill } from '@/lib/work/courts/classPrefill';
+import { formatCents, formatYuan } from '@/lib/work/kit/money';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';

@@ -6,7 +6,7 @@ import { routeId } from '@/lib/read/ids';
 import { colors } from '@/lib/theme/tokens';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { humanDateTime, readMoment } from '@/lib/work/kit/dates';
-import { shortYuan, yuanWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { STATUS_TINT, type StatusPill, type TintRole } from '@/lib/work/kit/statusTint';
 import { maskPhone } from '@/lib/work/leads/phone';
 
@@ -109,8 +109,6 @@ export const recordPill = (record: LessonRecord): StatusPill => ({
   tint: tintOf(RECORD_STATUS, record.status),
 });
 
-export const recordYuan = yuanWithUnit;
-
 const recordClock = ({ startMin, endMin }: LessonRecord) =>
   startMin === null ? '' : `${minToHm(startMin)}-${minToHm(endMin)}`;
 
@@ -124,7 +122,10 @@ export const awaitsPayment = ({ status }: LessonRecord) => status === RECORD.unp
 export function recordMoney(record: LessonRecord): string {
   const { orderId, dueAmount, paidAmount, isTrial, cardName } = record;
   const noOrder = isTrial ? '体验预约，无订单' : '无订单';
-  return joined([orderId ? recordYuan(awaitsPayment(record) ? dueAmount : paidAmount) : noOrder, cardName]);
+  return joined([
+    orderId ? centsWithUnit(awaitsPayment(record) ? dueAmount : paidAmount) : noOrder,
+    cardName,
+  ]);
 }
 
 export const recordCanSign = ({ status, scheduleStatus, enrollmentStatus }: LessonRecord) =>
@@ -170,14 +171,14 @@ export function recordDetailSections(
       是否为私教: yesOrNo(record.courseIsPrivate),
       是否为体验: yesOrNo(record.isTrial),
       预订时间: recordTime(record.orderCreatedAt),
-      订单金额: orderId && recordYuan(record.dueAmount),
+      订单金额: orderId && centsWithUnit(record.dueAmount),
       订单备注: record.remark,
     }),
     section('支付信息', {
       支付ID: paymentId,
       收款方式: cardId ? `会员卡${cardName && `（${cardName}）`}` : paymentText,
       支付时间: recordTime(record.paidAt),
-      支付金额: PAYMENTS_WITH_MONEY.includes(paymentStatus) && recordYuan(paid),
+      支付金额: PAYMENTS_WITH_MONEY.includes(paymentStatus) && centsWithUnit(paid),
       是否使用优惠: paymentId && yesOrNo(record.discountAmount > 0),
       支付状态: paymentId && PAYMENT_TEXT[paymentStatus],
       支付备注: record.paymentReviewRemark,
@@ -216,8 +217,8 @@ export function waitlistFacts(entry: WaitlistEntry, storeName?: string): [label:
     ['教学计划', entry.scheduleName],
     ['上课时间', `${entry.date} ${entry.timeText}`],
     ['教练', entry.coachName || '未安排'],
-    ['课程价格', `¥${shortYuan(entry.price)}`],
-    ['订单金额', orderAmount === null ? '暂无订单' : `¥${shortYuan(orderAmount)}`],
+    ['课程价格', formatCents(entry.price)],
+    ['订单金额', orderAmount === null ? '暂无订单' : formatCents(orderAmount)],
     ['订单状态', orderStatus === null ? '暂无订单' : ORDER_STATUS[orderStatus]?.text],
     ['支付时间', waitlistTime(entry.paidAt) || '暂无支付记录'],
     ['订单编号', entry.orderNo || '暂无订单'],

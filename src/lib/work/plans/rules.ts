@@ -4,7 +4,7 @@ import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText }
 import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -101,7 +101,7 @@ export function cardWorthText({
   itemType,
   surplusWorth,
 }: Pick<PaymentCard, 'itemType' | 'surplusWorth'>): string {
-  if (itemType === CARD_ITEM.value) return `余额 ¥${shortYuan(surplusWorth)}`;
+  if (itemType === CARD_ITEM.value) return `余额 ${formatCents(surplusWorth)}`;
   return itemType === CARD_ITEM.days
     ? `剩余 ${Math.round(surplusWorth)} 天`
     : `剩余 ${formatNumber(surplusWorth)} 次`;

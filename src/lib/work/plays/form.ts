@@ -1,8 +1,9 @@
-import { formatCents, yuanToCents } from '@/lib/format/money';
+import { yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { isDigits } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { isPlayOpen } from './rules';
 import { PLAY_LOCK_NONE, type PlayPlan, type PlayType } from './types';
 

@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { trimmedText, type Raw } from '@/lib/read/fields';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 
 import type { PlayLogEntry } from './types';
 
@@ -29,7 +29,7 @@ export interface PlayLogLine {
 const remarkOf = (entry?: PlayLogEntry) => trimmedText(entry?.detail.remark);
 
 const amountPart = (before: string, cents: unknown) =>
-  Number.isFinite(Number(cents)) && `${before}${shortYuan(Math.round(Number(cents)))}元`;
+  Number.isFinite(Number(cents)) && `${before}${centsWithUnit(Math.round(Number(cents)))}`;
 
 function noteParts(action: string, detail: Raw): (string | false)[] {
   const remark = trimmedText(detail.remark) && `备注：${trimmedText(detail.remark)}`;

@@ -1,10 +1,10 @@
 // What staff can do with one enrollment: how each step is asked, sent and reported.
 import type { Question } from '@/lib/dialog/alerts';
-import { formatCents } from '@/lib/format/money';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { isPaid } from './rules';
 import { playMemberName } from './texts';
 import { SIGN, type PlayEnrollment, type PlayPlan } from './types';

@@ -1,8 +1,7 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { timeSpanText } from '@/lib/format/time';
 import { humanDateTime } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 
 import { PLAY_SIGN_STATUS } from './labels';
 import { isEnrolled, isOnOffer, isPlayCancelled, isValidPlayRecord, isWaiting } from './rules';
@@ -24,7 +23,7 @@ export const playWhen = (play: PlayWhen) => `${play.date} ${playHours(play)}`;
 
 export const playPriceText = ({ price }: PlayPlan) => `${formatCents(price)}/人`;
 
-export const yuanOrDash = (cents: number | null) => (cents === null ? '—' : `${shortYuan(cents)}元`);
+export const yuanOrDash = (cents: number | null) => (cents === null ? '—' : centsWithUnit(cents));
 
 export const playMemberName = ({ memberName, memberNickname, memberPhone, memberId }: PlayWaitEntry) =>
   memberName || memberNickname || memberPhone || (memberId ? `会员 #${memberId}` : '会员');

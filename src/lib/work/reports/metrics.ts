@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { isRecord, num, record } from '@/lib/read/fields';
 import type { ReportKind } from '@/lib/work/core/financeRights';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 
 /** Money is held in cents, hours in minutes, a percentage from 0 to 100. */
 export type MetricKind = 'money' | 'count' | 'number' | 'hours' | 'percent';
@@ -112,7 +112,7 @@ export function formatMetric(value: unknown, kind: MetricKind): string {
   const number = num(value);
   switch (kind) {
     case 'money':
-      return `${shortYuan(Math.round(number))}元`;
+      return centsWithUnit(Math.round(number));
     case 'hours':
       return `${formatNumber(number / 60)}小时`;
     case 'percent':

@@ -4,7 +4,7 @@ import { joined } from '@/lib/format/text';
 import { chinaClock, chinaDay, pad2 } from '@/lib/format/time';
 import { num, records, text, type Raw } from '@/lib/read/fields';
 import { readMoment, sentMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import { shiftMonth } from '@/lib/work/kit/monthText';
 
 import { monthOfDay } from './rules';
@@ -101,7 +101,7 @@ export function targetPeriod(kind: PeriodKind, offset: number, today: Date): str
 export const hasConsumeTarget = (metric: string) => metric === 'revenue' || metric === 'card_sales';
 
 export function amountText(metric: string, amount: number): string {
-  if (MONEY_METRICS.includes(metric)) return `${shortYuan(amount)}元`;
+  if (MONEY_METRICS.includes(metric)) return centsWithUnit(amount);
   return formatNumber(amount) + (metric === 'new_member' ? '人' : '次');
 }
 

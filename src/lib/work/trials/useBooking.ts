@@ -2,7 +2,7 @@ import type { Href } from 'expo-router';
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
-import { formatCents } from '@/lib/format/money';
+import { formatCents } from '@/lib/work/kit/money';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { ORDER } from '@/lib/orders/types';

@@ -2,10 +2,10 @@ import { Text, View } from 'react-native';
 
 import { Block, ErrorLine, textStyles, Toggle } from '@/components/ui';
 import { KV } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { batchOrderText } from '@/lib/work/checkout/orderPayTexts';
 
+import { formatCents } from '@/lib/work/kit/money';
 import type { Desk } from './useDesk';
 import type { Ways } from './useWays';
 

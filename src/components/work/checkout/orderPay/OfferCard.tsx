@@ -2,7 +2,6 @@ import { Text } from 'react-native';
 
 import { Block, Button, CheckRow, Chip, ErrorLine, textStyles, Toggle } from '@/components/ui';
 import { FilterRow, Hint, humanDateTime, InputField, useNow } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import {
   couponLabel,
   couponUsable,
@@ -13,6 +12,7 @@ import {
   offerModes,
 } from '@/lib/work/checkout/offers';
 
+import { formatCents } from '@/lib/work/kit/money';
 import type { Desk } from './useDesk';
 import type { Offer } from './useOffer';
 

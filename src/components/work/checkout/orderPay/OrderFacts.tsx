@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import { SpacePhone } from '@/components/work/courts/SpacePhone';
 import { humanDateTime, KV, SectionCard, ValueRow } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { appliedOfferText } from '@/lib/work/checkout/offers';
 import { DATE_LABEL, isHeldForArrival, orderStatusText } from '@/lib/work/checkout/orderPayTexts';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { PayCountdown } from '../PayCountdown';
 import type { Desk } from './useDesk';
 

@@ -1,5 +1,4 @@
 import { showAlert } from '@/components/ui';
-import { formatCents } from '@/lib/format/money';
 import { ORDER } from '@/lib/orders/types';
 import { collectOnce } from '@/lib/work/checkout/collectOnce';
 import { chargeCard, holdForArrival, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
@@ -13,6 +12,7 @@ import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { tellPaid, usePaySheet } from '../usePaySheet';
 import { leaveDesk, tellDone, type Desk } from './useDesk';
 import type { Ways } from './useWays';

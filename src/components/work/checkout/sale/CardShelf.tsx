@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, Chip, ChipRow, colors, LoadError, Loading, spacing, textStyles } from '@/components/ui';
 import { Hint, SearchField } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { CARD_CATEGORY } from '@/lib/work/cards/labels';
 import { cardItemLine, standardPrice } from '@/lib/work/checkout/sale/pricing';
 import { itemsNamed } from '@/lib/work/checkout/sale/shelf';
 import type { CardChoice } from '@/lib/work/checkout/sale/useCardChoice';
 import { workspaceNoStoreNotice } from '@/lib/work/hq/storeGaps';
+import { formatCents } from '@/lib/work/kit/money';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { OptionCard } from './OptionCard';

@@ -2,7 +2,6 @@ import { Text } from 'react-native';
 
 import { Block, Button, Chip, ErrorLine, TextField, textStyles, Toggle } from '@/components/ui';
 import { FilterRow, Hint, KV } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { yuanText } from '@/lib/work/cards/worth';
 import { OFFER_MODE_LABEL } from '@/lib/work/checkout/offers';
@@ -14,6 +13,7 @@ import {
 } from '@/lib/work/checkout/sale/checkoutRules';
 import type { CardPayDiscount } from '@/lib/work/checkout/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import type { CardCheckout } from './useCardCheckout';
 
 const MODES: readonly DiscountMode[] = ['reduce', 'rate'];

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Block, colors, TextField, textStyles } from '@/components/ui';
 import { ChoiceRow, KV, pickedCountText, SwitchRow } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { ITEM_TYPE, OPEN_METHOD } from '@/lib/work/cards/labels';
 import type { CardItem } from '@/lib/work/cards/types';
 import {
@@ -22,6 +21,7 @@ import {
   type CardSellForm,
   type Opening,
 } from '@/lib/work/checkout/sale/pricing';
+import { formatCents } from '@/lib/work/kit/money';
 import { optionName } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 

@@ -1,5 +1,4 @@
 import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
-import { formatCents } from '@/lib/format/money';
 import { sendOnce } from '@/lib/http/sendOnce';
 import type { Action } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -10,6 +9,7 @@ import { discountDoneText } from '@/lib/work/checkout/sale/checkoutRules';
 import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { memberBase } from '@/lib/work/leads/links';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkStore } from '@/lib/workSession/workStore';

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import { Button, TextField, textStyles } from '@/components/ui';
 import { blockStyles, HrMonth, hrOptions, OptionPickRow, type NamedOption } from '@/components/work/kit';
-import { formatYuan } from '@/lib/format/money';
 import { allocationTotal, newAllocationRow } from '@/lib/work/documents/draft';
 import { FINANCE_COST_KINDS } from '@/lib/work/documents/labels';
+import { formatYuan } from '@/lib/work/kit/money';
 import { labeled } from '@/lib/work/kit/options';
 
 import { useDraft, useDraftStore } from './useDraft';

@@ -1,6 +1,5 @@
 // The plain fields of the form: what each shows, offers and writes.
 import type { LabeledOption } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import {
   financeCompanyChoices,
   financeGroupLabel,
@@ -29,6 +28,7 @@ import type {
   FinanceTransfer,
 } from '@/lib/work/documents/types';
 
+import { formatCents } from '@/lib/work/kit/money';
 import type { Binding, DraftTextProps } from './DraftText';
 
 type TextKey<T> = { [Key in keyof T]-?: NonNullable<T[Key]> extends string ? Key : never }[keyof T];

@@ -7,7 +7,8 @@ import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
 import { withBranchInView } from '@/lib/work/core/stadiumChoices';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { performanceTitle, storeFacts, yuanText } from '@/lib/work/home/advisor/results';
+import { performanceTitle, storeFacts } from '@/lib/work/home/advisor/results';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useRange } from '@/lib/work/kit/useRange';
 
@@ -38,7 +39,7 @@ export function SalesPerformance({ reloadKey }: { reloadKey: number }) {
               <View style={styles.facts}>
                 <InlineFacts facts={storeFacts(businessSales)} />
               </View>
-              <Text style={textStyles.labelBold}>{yuanText(netSales)}</Text>
+              <Text style={textStyles.labelBold}>{symbolFirst(netSales)}</Text>
             </View>
           ))}
         </TitledCard>

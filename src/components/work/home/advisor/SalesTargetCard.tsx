@@ -2,8 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, ProgressBar, spacing, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
-import { targetProgress, yuanText } from '@/lib/work/home/advisor/results';
+import { targetProgress } from '@/lib/work/home/advisor/results';
 import type { SalesMonthlyTarget } from '@/lib/work/home/today';
+import { symbolFirst } from '@/lib/work/kit/money';
 
 /** The month's targets as their advisor sees them: a card for each store. */
 export function SalesTargetCard({ targets }: { targets: readonly SalesMonthlyTarget[] }) {
@@ -33,7 +34,7 @@ function Target({ target }: { target: SalesMonthlyTarget }) {
         <View>
           <Text style={textStyles.captionMuted}>本月净销售额</Text>
           <Text style={[textStyles.figure, { color }]}>
-            {completedAmount === null ? '—' : yuanText(completedAmount)}
+            {completedAmount === null ? '—' : symbolFirst(completedAmount)}
           </Text>
         </View>
         <View style={styles.rate}>
@@ -43,7 +44,7 @@ function Target({ target }: { target: SalesMonthlyTarget }) {
       </View>
       <ProgressBar percent={percent} barStyle={{ backgroundColor: color }} />
       <View style={styles.line}>
-        <Text style={textStyles.captionMuted}>{`目标 ${yuanText(targetAmount)}`}</Text>
+        <Text style={textStyles.captionMuted}>{`目标 ${symbolFirst(targetAmount)}`}</Text>
         <Text style={[textStyles.captionMuted, reached && { color }]}>{remainder}</Text>
       </View>
     </Card>

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, radius, spacing, textStyles, useTextWidth } from '@/components/ui';
-import { shortYuan } from '@/components/work/kit';
 import { fittedFigureSize } from '@/lib/work/kit/figureSize';
+import { symbolFirst } from '@/lib/work/kit/money';
 
 interface AmountBarProps {
   label: string;
@@ -17,7 +17,7 @@ const AMOUNT_WIDTH = 96;
 export function AmountBar({ label, cents, max, parts }: AmountBarProps) {
   const labelWidth = useTextWidth(26);
   const amountWidth = useTextWidth(AMOUNT_WIDTH);
-  const amount = `¥${shortYuan(cents)}`;
+  const amount = symbolFirst(cents);
   return (
     <View style={styles.row}>
       <Text style={[textStyles.microMuted, { width: labelWidth }]}>{label}</Text>

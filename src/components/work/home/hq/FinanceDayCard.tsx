@@ -2,12 +2,13 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
-import { Hint, Section, shortYuan } from '@/components/work/kit';
+import { Hint, Section } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { financeWorkPath } from '@/lib/work/home/hq/queues';
 import type { FinanceDayWork } from '@/lib/work/home/today';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const CHEVRON = 16;
@@ -42,7 +43,7 @@ function WorkRow({ item, ruled }: { item: FinanceDayWork['items'][number]; ruled
       <View style={styles.texts}>
         <Text style={textStyles.label}>{label}</Text>
         <Text numberOfLines={1} style={textStyles.captionFaint}>
-          {joined([amount !== 0 && `¥${shortYuan(amount)}`, hint])}
+          {joined([amount !== 0 && symbolFirst(amount), hint])}
         </Text>
       </View>
       <Text style={[textStyles.heading, { color: count ? colors.amber : colors.inkDisabled }]}>

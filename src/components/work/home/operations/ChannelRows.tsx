@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { TextAction } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import type { ChannelPerformance, ChannelPerformanceRow } from '@/lib/work/operations/dashboardTypes';
 import { hasPerformance } from '@/lib/work/operations/rules';
 

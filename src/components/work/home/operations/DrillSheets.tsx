@@ -5,11 +5,11 @@ import { Sheet, spacing } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ReadFailure } from '@/components/work/operations/ReadFailure';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import type { Load } from '@/lib/load/useLoad';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
+import { formatCents } from '@/lib/work/kit/money';
 import type { ChannelPerformanceRow, OperationsMetric } from '@/lib/work/operations/dashboardTypes';
 import {
   cardLine,

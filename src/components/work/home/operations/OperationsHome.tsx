@@ -6,11 +6,11 @@ import { Figure, HeldRoom, Hint, SectionTitle, useNow } from '@/components/work/
 import { ChannelStrip } from '@/components/work/operations/ChannelStrip';
 import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ReadFailure } from '@/components/work/operations/ReadFailure';
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { chinaDay } from '@/lib/format/time';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 import type { DashboardProps } from '@/lib/work/home/types';
+import { formatCents } from '@/lib/work/kit/money';
 import type {
   ChannelPerformanceRow,
   OperationsMetric,

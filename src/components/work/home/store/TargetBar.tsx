@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
-import { shortYuan } from '@/components/work/kit';
 import { Bar, progressTint } from '@/components/work/targets/Bar';
+import { symbolFirst } from '@/lib/work/kit/money';
 
 interface TargetBarProps {
   label: string;
@@ -25,8 +25,8 @@ export function TargetBar({ label, actual, target, rate, time }: TargetBarProps)
         </Text>
       </View>
       <Text style={textStyles.captionFaint}>
-        <Text style={textStyles.heading}>{`¥${shortYuan(actual)} `}</Text>
-        {`/ ¥${shortYuan(target)}`}
+        <Text style={textStyles.heading}>{`${symbolFirst(actual)} `}</Text>
+        {`/ ${symbolFirst(target)}`}
       </Text>
       <Bar rate={rate} time={time} />
     </View>

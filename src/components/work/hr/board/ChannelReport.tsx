@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 
 import { blockStyles, HrDisclosure, HrEmpty, HrMetrics } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { channelLine, conversionLine, figureText, type RecruitmentReport } from '@/lib/work/hr/board';
+import { formatCents } from '@/lib/work/kit/money';
 
 export function ChannelReport({ report }: { report: RecruitmentReport }) {
   const { counts, conversions, channels } = report;

@@ -2,10 +2,10 @@ import { Text, View } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
 import { blockStyles, HrEmpty, humanDateTime } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import type { OfferLedgerEntry } from '@/lib/work/hr/board';
 import { CANDIDATE_STAGES, codeText } from '@/lib/work/hr/labels';
 
+import { formatCents } from '@/lib/work/kit/money';
 import { CandidateHeading } from './CandidateHeading';
 
 interface OfferLedgerProps {

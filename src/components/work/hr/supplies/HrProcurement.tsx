@@ -11,7 +11,6 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
-import { formatCents } from '@/lib/format/money';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -24,6 +23,7 @@ import {
   type PurchaseDraft,
 } from '@/lib/work/hr/supplies/rules';
 import type { HrPurchase } from '@/lib/work/hr/supplies/types';
+import { formatCents } from '@/lib/work/kit/money';
 import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 

@@ -1,4 +1,4 @@
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents } from '@/lib/work/kit/money';
 
 import { StatTile, type StatTileProps } from './StatTile';
 
@@ -7,5 +7,5 @@ interface MoneyTileProps extends Omit<StatTileProps, 'value' | 'unit'> {
 }
 
 export function MoneyTile({ cents, ...tile }: MoneyTileProps) {
-  return <StatTile {...tile} value={cents == null ? null : shortYuan(cents)} unit="元" />;
+  return <StatTile {...tile} value={cents == null ? null : bareCents(cents)} unit="元" />;
 }

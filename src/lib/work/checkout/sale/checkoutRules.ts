@@ -1,9 +1,8 @@
 // Collecting the order of a card that was sold. Money is in cents.
-import { formatCents } from '@/lib/format/money';
 import { MINUTE_MS } from '@/lib/format/time';
 import { ORDER } from '@/lib/orders/types';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 
 import { isOnlineChannel, isVoucherChannel } from '../channels';
 import { manualOfferAmount } from '../offers';
@@ -87,10 +86,10 @@ export function cardPayDiscountError(
   if (!amount && mode === 'reduce') return '请输入优惠金额';
   if (amount === null) return '折扣请填 1 到 100 之间的数（按百分之几收款）';
   if (amount === 0) return '';
-  if (amount >= baseAmount) return `优惠金额要小于应收 ${shortYuan(baseAmount)}元`;
+  if (amount >= baseAmount) return `优惠金额要小于应收 ${centsWithUnit(baseAmount)}`;
   if (baseAmount - amount >= minAmount) return '';
   const room = Math.max(0, baseAmount - minAmount);
-  return `这张卡的成交价不能低于 ${shortYuan(minAmount)}元，最多再优惠 ${shortYuan(room)}元`;
+  return `这张卡的成交价不能低于 ${centsWithUnit(minAmount)}，最多再优惠 ${centsWithUnit(room)}`;
 }
 
 export function discountNote({ baseAmount, minAmount }: CardPayDiscount): string {

@@ -1,11 +1,12 @@
 // What a card may be sold for. Prices are in cents and worths in the card's stored unit, but what staff type is
 // in yuan.
-import { formatCents, isYuanText, toCents } from '@/lib/format/money';
+import { isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { CARD_ITEM_TYPE, ITEM_TYPE, OPEN_METHOD } from '@/lib/work/cards/labels';
 import type { CardItem, CardKind } from '@/lib/work/cards/types';
 import { cardUnit, worthInputText, worthOrNull, yuanText } from '@/lib/work/cards/worth';
+import { formatCents } from '@/lib/work/kit/money';
 import { codeOptions } from '@/lib/work/kit/options';
 
 export const OPEN_METHODS = codeOptions({ 1: '立即开卡', 2: '使用开卡', 3: '延迟开卡' }, [1, 2, 3]);

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/lib/dialog/alerts';
-import { formatCents } from '@/lib/format/money';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -9,6 +8,7 @@ import { cardsChanged } from '@/lib/work/cards/api';
 import { CARD_STATE, ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import { formatCents } from '@/lib/work/kit/money';
 import { membersChanged } from '@/lib/work/members/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';

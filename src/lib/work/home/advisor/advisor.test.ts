@@ -1,6 +1,7 @@
 import { parseContract } from '@/lib/work/esign/types';
 import { parseSalesToday } from '@/lib/work/home/today';
 
+import { symbolFirst } from '@/lib/work/kit/money';
 import { contractToSign } from './contract';
 import { advisorGroups } from './menu';
 import {
@@ -11,7 +12,6 @@ import {
   storeBusinesses,
   storeFacts,
   targetProgress,
-  yuanText,
 } from './results';
 import { rowInviteContent, rowTarget, salesByKind } from './sections';
 import { parseAdvisorDetailRow, parseAdvisorReport } from './types';
@@ -54,7 +54,7 @@ test('a report falls back on older names, and takes the businesses from one obje
     ['会员 ¥5.00', '课程 ¥1.00', '约球 ¥2.00'],
     ['本期无业绩'],
   ]);
-  expect([yuanText(-1500), signedYuanText(-1500, '+'), signedYuanText(1500, '+')]).toEqual([
+  expect([symbolFirst(-1500), signedYuanText(-1500, '+'), signedYuanText(1500, '+')]).toEqual([
     '¥-15.00',
     '-¥15.00',
     '+¥15.00',

@@ -1,12 +1,11 @@
 // How an advisor's results and targets read.
-import { formatCents } from '@/lib/format/money';
 import { formatNumber, roundHalfUp, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { ORDER_TYPE_LABEL } from '@/lib/work/cards/labels';
 import { SHARE_CHANNEL_LABEL } from '@/lib/work/home/invite';
 import type { SalesMonthlyTarget } from '@/lib/work/home/today';
 import { humanDateTime } from '@/lib/work/kit/dates';
-import { shortYuan } from '@/lib/work/kit/money';
+import { bareCents, formatCents, symbolFirst } from '@/lib/work/kit/money';
 import type { DateRange } from '@/lib/work/kit/ranges';
 
 import type { AdvisorDetailKind, AdvisorDetailRow, AdvisorReport, BusinessSales } from './types';
@@ -26,10 +25,6 @@ const BUSINESS_LABELS = [
   ['tournament', '赛事'],
 ] as const;
 
-/** The minus stands after the currency sign. */
-export const yuanText = (cents: number) => `¥${shortYuan(cents)}`;
-
-/** The sign stands before it. */
 export const signedYuanText = (cents: number, plus = '') =>
   (cents < 0 ? '-' : plus) + formatCents(Math.abs(cents));
 
@@ -44,20 +39,20 @@ export const businessAmount = (report: AdvisorReport | undefined, business: keyo
 const orNoSales = (facts: string[]) => (facts.length > 0 ? facts : ['本期无业绩']);
 
 export function storeFacts(sales: BusinessSales | null): string[] {
-  const fact = (label: string, cents?: number | null) => (cents ? [`${label} ${shortYuan(cents)}`] : []);
+  const fact = (label: string, cents?: number | null) => (cents ? [`${label} ${bareCents(cents)}`] : []);
   return orNoSales([...fact('会员', sales?.card), ...fact('零售', retailOf(sales))]);
 }
 
 export const storeBusinesses = (sales: BusinessSales | null) =>
   orNoSales(
-    BUSINESS_LABELS.flatMap(([key, label]) => (sales?.[key] ? [`${label} ${yuanText(sales[key])}`] : [])),
+    BUSINESS_LABELS.flatMap(([key, label]) => (sales?.[key] ? [`${label} ${symbolFirst(sales[key])}`] : [])),
   );
 
 export const channelLabel = (channel: string) =>
   (SHARE_CHANNEL_LABEL as Record<string, string>)[channel] ?? channel;
 
 export const channelText = ({ amount, count, memberCount }: AdvisorReport['byChannel'][number]) =>
-  joined([yuanText(amount), `${formatNumber(count)} 单`, `${formatNumber(memberCount)} 人`]);
+  joined([symbolFirst(amount), `${formatNumber(count)} 单`, `${formatNumber(memberCount)} 人`]);
 
 export const totalOf = (rows: readonly { amount: number | null }[]) =>
   sumOf(rows, ({ amount }) => amount ?? 0);
@@ -86,6 +81,6 @@ export function targetProgress({ targetAmount, completedAmount }: SalesMonthlyTa
     percent: Math.min(100, rate),
     rateText: `${roundHalfUp(rate * 10) / 10}%`,
     badge: reached ? '已达成' : '进行中',
-    remainder: `${reached ? '超额' : '还差'} ${yuanText(Math.abs(left))}`,
+    remainder: `${reached ? '超额' : '还差'} ${symbolFirst(Math.abs(left))}`,
   };
 }

@@ -1,6 +1,6 @@
 // The card that splits a range's revenue and consumption by line of business. Money is in cents.
 import { sumOf } from '@/lib/format/number';
-import { shortYuan } from '@/lib/work/kit/money';
+import { symbolFirst } from '@/lib/work/kit/money';
 import type { BusinessLine, BusinessReport } from '@/lib/work/reports/types';
 
 const LINE_NAMES: Partial<Record<string, string>> = {
@@ -40,7 +40,7 @@ export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport)
 }
 
 export const lineFacts = ({ amount, refund, card, retail }: BusinessLine, isSplit: boolean): string[] => [
-  `收款 ¥${shortYuan(amount)}`,
-  ...(refund === 0 ? [] : [`退款 ¥${shortYuan(refund)}`]),
-  ...(isSplit ? [`会员办卡 ¥${shortYuan(card ?? 0)}`, `零售 ¥${shortYuan(retail)}`] : []),
+  `收款 ${symbolFirst(amount)}`,
+  ...(refund === 0 ? [] : [`退款 ${symbolFirst(refund)}`]),
+  ...(isSplit ? [`会员办卡 ${symbolFirst(card ?? 0)}`, `零售 ${symbolFirst(retail)}`] : []),
 ];

@@ -1,6 +1,6 @@
-import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { formatCents } from '@/lib/work/kit/money';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import { codeText, HR_ROLES } from '../labels';

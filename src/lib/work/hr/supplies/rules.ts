@@ -1,7 +1,7 @@
-import { formatCents, yuanToCents } from '@/lib/format/money';
+import { yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { yuan } from '@/lib/work/core/workflow';
+import { formatCents } from '@/lib/work/kit/money';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 
 import type { ItemMonthlyReport } from '../types';
@@ -79,7 +79,8 @@ export const hasMovement = (row: MonthRow) =>
 
 /** Only a category's line carries the amount. */
 export function quantitiesLine(row: MonthRow | ItemMonthlyReport['totals'][number]): string {
-  const amount = 'requestedAmount' in row && row.requestedAmount ? `（${yuan(row.requestedAmount)}）` : '';
+  const amount =
+    'requestedAmount' in row && row.requestedAmount ? `（${formatCents(row.requestedAmount)}）` : '';
   return joined([
     `申请 ${row.requested}${amount}`,
     `到货 ${row.received}`,
