@@ -15,11 +15,17 @@ import type { CommunityPost } from '@/lib/community/types';
 import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 
+interface GroupViewProps {
+  group: AgentCardGroup;
+  /** The answer has more cards after these. */
+  isCountedOn: boolean;
+}
+
 /** Cards are numbered as the assistant counts them: members speak of "the second one". */
-export function GroupView({ group }: { group: AgentCardGroup }) {
+export function GroupView({ group, isCountedOn }: GroupViewProps) {
   const { first = 1 } = group;
   const cards = cardsOf(group);
-  const isAlone = first === 1 && cards.length === 1;
+  const isAlone = first === 1 && cards.length === 1 && !isCountedOn;
   return cards.map((card, index) => (
     <View key={card.key}>
       {card}

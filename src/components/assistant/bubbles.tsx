@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { isInChinese } from '@/lib/assistant/cardGroups';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
 
@@ -17,13 +18,17 @@ export const AI_INDENT = AVATAR_SIZE + spacing.sm;
 /** Reads its own bubble from the store, so that a streamed answer redraws nothing else. */
 export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => void }) {
   const bubble = useAssistant((state) => state.messages.findLast((each) => each.id === id));
+  const isCountedOn = useAssistant(({ messages }) => {
+    const next = messages.find((each) => each.id > id && each.group);
+    return (next?.group?.first ?? 1) > 1;
+  });
   if (!bubble) return null;
 
   const note = !!bubble.note && <Text style={textStyles.captionFaint}>{bubble.note}</Text>;
   if (bubble.group) {
     return (
       <AIRow>
-        <GroupView group={bubble.group} />
+        <GroupView group={bubble.group} isCountedOn={isCountedOn} />
         {note}
       </AIRow>
     );
@@ -53,9 +58,15 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 
 /** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
 export function OrdersNote() {
+  const inChinese = useAssistant((state) => isInChinese(state.messages.at(-1)?.text));
+  const orders = <Text style={styles.orders}>「我的订单」</Text>;
   return (
     <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>
-      助手只能查询和解答；预订、退改以<Text style={styles.orders}>「我的订单」</Text>为准
+      {inChinese ? (
+        <>助手不能替你预订、取消或退款，以{orders}为准</>
+      ) : (
+        <>The assistant cannot book, cancel or refund: see {orders}</>
+      )}
     </Text>
   );
 }

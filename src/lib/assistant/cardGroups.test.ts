@@ -103,12 +103,15 @@ test('a group takes the place of those of its answer that had its numbers', () =
 
 const closed = { ...venues(1, []), items: [{ stadiumId: 1, isAuthorized: false }] } as AgentCardGroup;
 
-test.each<[AgentCardGroup, string | undefined]>([
-  [venues(1, [[1]]), '助手没有替你下单：点卡片付款后才算订好'],
-  [{ kind: 'create_group', sport: '' }, '助手没有替你发布：点「去发起球局」填好才算'],
-  [{ kind: 'posts', items: [] }, undefined],
-  [closed, undefined],
-])('whatever the model claims under %j, the app says what holds', (group, note) => {
-  const claim: AssistantBubble = { id: 9, role: 'ai', text: '搞定，名额给你留好了！' };
+const CLAIM = '搞定，名额给你留好了！';
+
+test.each<[AgentCardGroup, string, string | undefined]>([
+  [venues(1, [[1]]), CLAIM, '助手没有替你下单：点卡片付款后才算订好'],
+  [venues(1, [[1]]), 'Court 1 is booked!', 'Nothing is booked yet: tap a card and pay to book'],
+  [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算'],
+  [{ kind: 'posts', items: [] }, CLAIM, undefined],
+  [closed, CLAIM, undefined],
+])('whatever the model claims under %j, the app says what holds', (group, text, note) => {
+  const claim: AssistantBubble = { id: 9, role: 'ai', text };
   expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
 });

@@ -65,12 +65,25 @@ const canBook = (group: AgentCardGroup) =>
     ? group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
     : ['coaches', 'courses', 'groups'].includes(group.kind);
 
+/** The model answers in the member's language: what puts it right has to be read, too. */
+export const isInChinese = (text = '') => !text || /\p{Script=Han}/u.test(text);
+
+function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
+  if (groups.some(canBook)) {
+    return inChinese
+      ? '助手没有替你下单：点卡片付款后才算订好'
+      : 'Nothing is booked yet: tap a card and pay to book';
+  }
+  if (!groups.some(({ kind }) => kind === 'create_group')) return '';
+  return inChinese
+    ? '助手没有替你发布：点「去发起球局」填好才算'
+    : 'Nothing is published yet: tap the card and fill in the form';
+}
+
 /** Models claim to have booked, in ever new words. So the app says what holds, under every answer that offers it. */
 export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
   const groups = messages.slice(lastQuestion(messages)).flatMap(({ group }) => group ?? []);
-  const note = groups.some(canBook)
-    ? '助手没有替你下单：点卡片付款后才算订好'
-    : groups.some(({ kind }) => kind === 'create_group') && '助手没有替你发布：点「去发起球局」填好才算';
+  const note = noteOn(groups, isInChinese(messages.at(-1)?.text));
   return note
     ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
     : messages;

@@ -50,7 +50,8 @@ const wayTo = <Query, T>(
     },
     changes,
     (offers) => {
-      const [cheapest] = offers.sort((a, b) => a.price - b.price);
+      const known = offers.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
+      const [cheapest] = [...known, ...offers];
       return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
     },
   );
@@ -116,7 +117,10 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   return (
     (await (search.query.keyword ? findNamedLessons : findLessons)(search)) ??
     (await nothingFound('课程', search, () =>
-      wayTo(lessonWords, search.query, searchLessons, otherTimes(search)),
+      wayTo(lessonWords, search.query, searchLessons, [
+        ...otherTimes(search),
+        ['换个项目', search.query.sportTypeId, { sportTypeId: undefined }],
+      ]),
     ))
   );
 }

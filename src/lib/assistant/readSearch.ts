@@ -34,9 +34,9 @@ export function readSport(value: unknown): number | undefined {
     : undefined;
 }
 
-/** 0 when nothing is said. */
+/** 0 when nothing is said, or anything will do. */
 function readNumber(value: unknown, what: string): number {
-  const words = wordsOf(value);
+  const words = wordsOf(value).replace('不限', '');
   const [number] =
     /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`${what}「${words}」看不懂，只填数字`) : ['0']);
   return Number(number);

@@ -173,7 +173,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const dearer = found.length === 0 && query.priceMax ? await findOffers({ ...query, priceMax: 0 }) : [];
     const offers = [...found, ...dearer];
     const cheaper =
-      dearer.length > 0 && hasTime ? await otherTimeFor(search, day ?? now).catch(() => '') : '';
+      dearer.length > 0 && hasTime
+        ? await otherTimeFor(search, day ?? now).catch(() => undefined)
+        : undefined;
     const priceNote = dearer.length > 0 ? say.tooDear(search.priceText, cheaper) : '';
     const timeNote = hasTime
       ? say.TAP_TO_BOOK +

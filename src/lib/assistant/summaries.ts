@@ -111,8 +111,11 @@ export const notOpenYet = (lastDay: string) =>
 export const otherHours = (venues: string, hours: string) =>
   `。⚠️ ${venues}没有符合「${hours}」的空场，卡片上是最接近的时间，回复时必须说清楚这一点。`;
 
-export const tooDear = (price: string, proposal = '') =>
-  `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
+/** `proposal` is the time at which it would cost less: empty when there is none, left out when that is not known. */
+export function tooDear(price: string, proposal?: string): string {
+  const otherTime = proposal ? advice(proposal) : '换个时段也没有，不要这样提议。';
+  return `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。${proposal === undefined ? '' : otherTime}`;
+}
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
