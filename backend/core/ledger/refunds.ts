@@ -1,3 +1,4 @@
+import facts from '../../../assets/legal/facts.json' with { type: 'json' };
 import { HOUR, MINUTE, now, today } from '../clock.ts';
 import { at } from '../queue.ts';
 import { refuse } from '../refusal.ts';
@@ -56,7 +57,7 @@ function unreviewedStage(order: Order): RefundStage {
 }
 
 /** Up to then before its start an order is given back without a review, to a member as at the desk. */
-export const FREE_CANCEL_HOURS = 24;
+export const { FREE_CANCEL_HOURS } = facts;
 
 export const isFreelyCancelled = ({ period }: Order) =>
   period === null || period.startsAt - now() >= FREE_CANCEL_HOURS * HOUR;

@@ -14,7 +14,7 @@ export const COURT_ORDER = {
   coming: 4102,
   /** In two days, paid with the stored value for courts. */
   comingByCard: 4103,
-  /** Starts within a day: its refund needs the store's approval. */
+  /** Starts in a few hours: its refund needs the store's approval. */
   soon: 4104,
   /** At 中关村店 in five days; its refund waits for the store. */
   refundInReview: 4105,

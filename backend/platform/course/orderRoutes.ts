@@ -1,7 +1,7 @@
 // A member's lessons: listed, cancelled, offered to others.
 
 import { HOUR, now } from '../../core/clock.ts';
-import { openRefundOf, orderOfMember, refundOrder } from '../../core/ledger.ts';
+import { FREE_CANCEL_HOURS, openRefundOf, orderOfMember, refundOrder } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores, storesOf } from '../../core/stores.ts';
 import { offsetPage } from '../../http/paging.ts';
@@ -20,7 +20,6 @@ import { lessonOrders, lessonSeatsOf, rowIdOf, type Lesson } from './records.ts'
 import { reviewOf } from './reviews.ts';
 import { lessonInfoToWire } from './wire.ts';
 
-const ONLINE_CANCEL_HOURS = 24;
 const STATUS = { unpaid: 1, booked: 2, cancelled: 3, waiting: 5, releasing: 6 } as const;
 const ON_OFFER = 2;
 
@@ -60,8 +59,8 @@ function ownLessonOrder(call: Call) {
 function giveUp(seat: Enrollment): void {
   const order = orderOf(seat);
   const isFirm = seat.state === 'enrolled' && order?.state !== 'unpaid';
-  if (isFirm && now() >= seat.session.startsAt - ONLINE_CANCEL_HOURS * HOUR) {
-    refuse(`开课前 ${ONLINE_CANCEL_HOURS} 小时内不能在线取消`);
+  if (isFirm && now() >= seat.session.startsAt - FREE_CANCEL_HOURS * HOUR) {
+    refuse(`开课前 ${FREE_CANCEL_HOURS} 小时内不能在线取消`);
   }
   if (order?.state === 'paid') tellReviewers(refundOrder(order, '会员取消预约'));
   else cancelEnrollment(seat);
@@ -74,7 +73,7 @@ export const orderRoutes: Routes = {
       .map((store) => ({
         stadium_id: store.id,
         stadium_name: store.name,
-        edu_setting: { online_cancel_time: ONLINE_CANCEL_HOURS },
+        edu_setting: { online_cancel_time: FREE_CANCEL_HOURS },
       })),
   }),
 

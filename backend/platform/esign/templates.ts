@@ -1,3 +1,5 @@
+import { FREE_CANCEL_HOURS } from '../../core/ledger.ts';
+
 export interface ContractTemplate {
   name: string;
   /** Signed by hand; otherwise by a press on "agree". */
@@ -23,7 +25,7 @@ export const MEMBERSHIP_CONTRACT: ContractTemplate = {
     ],
     [
       '三、使用规则',
-      '会员卡仅限乙方本人使用，入场时请出示到店码。开场前 24 小时以上取消预约的，已扣额度原路退回。',
+      `会员卡仅限乙方本人使用，入场时请出示到店码。开场前 ${FREE_CANCEL_HOURS} 小时以上取消预约的，已扣额度原路退回。`,
     ],
     [
       '四、退卡',
@@ -38,7 +40,10 @@ export const JUNIOR_CONTRACT: ContractTemplate = {
   handwritten: true,
   clauses: [
     ['一、服务内容', '甲方按本协议所列课时，为乙方的被监护人提供小班培训，每次课后向监护人反馈学习情况。'],
-    ['二、接送与请假', '学员须由监护人接送。开课前 24 小时以上请假的不扣课时，可在有效期内补课。'],
+    [
+      '二、接送与请假',
+      `学员须由监护人接送。开课前 ${FREE_CANCEL_HOURS} 小时以上请假的不扣课时，可在有效期内补课。`,
+    ],
     ['三、退费', '开课前申请退费的全额退还；开课后按已上课时扣除费用，退还余额。'],
   ],
 };

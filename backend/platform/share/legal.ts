@@ -1,14 +1,13 @@
 // The same texts that the app carries.
 import documents from '../../../assets/legal/documents.json' with { type: 'json' };
 import facts from '../../../assets/legal/facts.json' with { type: 'json' };
-import { FREE_CANCEL_HOURS } from '../../core/ledger.ts';
 import { escapeHtml } from '../../http/replies.ts';
 import { publicPage } from './layout.ts';
 
-const values: Record<string, string> = { ...facts, FREE_CANCEL_HOURS: String(FREE_CANCEL_HOURS) };
+const values: Record<string, string | number> = facts;
 
 const markup = (text: string) =>
-  escapeHtml(text.replace(/\{(\w+)\}/g, (mark, name: string) => values[name] ?? mark));
+  escapeHtml(text.replace(/\{(\w+)\}/g, (mark, name: string) => String(values[name] ?? mark)));
 
 export function legalPage(title: string, document: keyof typeof documents): Response {
   const sections = documents[document].flatMap((section) => [

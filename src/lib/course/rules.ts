@@ -18,6 +18,7 @@ const ENTRY_STATUS = { cancelled: -1, waiting: 1, unpaid: 6 } as const;
 const NOT_SIGNED = 1;
 const ON_OFFER = 2;
 
+/** A place is offered only once it is too late to cancel, so each choice lies below that limit. */
 export const TRANSFER_CUTOFF_HOURS = [2, 4, 12];
 
 export const COURSE_TABS = [

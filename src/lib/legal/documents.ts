@@ -2,16 +2,12 @@
 // the backend serves the same ones as web pages.
 import documents from '../../../assets/legal/documents.json';
 import facts from '../../../assets/legal/facts.json';
-import { FREE_CANCEL_HOURS } from '../orders/labels';
 import { CONTACT_EMAIL, type LegalSection } from './about';
 
-const values: Record<string, string> = {
-  ...facts,
-  CONTACT_EMAIL,
-  FREE_CANCEL_HOURS: String(FREE_CANCEL_HOURS),
-};
+const values: Record<string, string | number> = { ...facts, CONTACT_EMAIL };
 
-const fill = (text: string) => text.replace(/\{(\w+)\}/g, (mark, name: string) => values[name] ?? mark);
+const fill = (text: string) =>
+  text.replace(/\{(\w+)\}/g, (mark, name: string) => String(values[name] ?? mark));
 
 const sectionsOf = (document: { title: string; lines: string[] }[]): readonly LegalSection[] =>
   document.map(({ title, lines }) => ({ title: fill(title), body: fill(lines.join('\n')) }));

@@ -1,6 +1,7 @@
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
+import facts from '../../../assets/legal/facts.json';
 import { ORDER, type PlatformOrderDetail, type RefundStage } from './types';
 
 export const PLATFORM_ORDER_STATUS_TEXT: Record<number, string> = {
@@ -75,7 +76,7 @@ export const payMethodText = (method: string) =>
   PAY_METHOD_LABEL[method] ?? (/^[ -~]+$/.test(method) ? '其他方式' : method);
 
 /** Whoever cancels earlier gets the money back at once, else after a review. The backend decides; the texts say so. */
-export const FREE_CANCEL_HOURS = 24;
+export const { FREE_CANCEL_HOURS } = facts;
 
 export const REFUND_TERMS = `开场前 ${FREE_CANCEL_HOURS} 小时以上取消，钱会直接原路退回；${FREE_CANCEL_HOURS} 小时以内或特殊情况需要商家审核后再退。`;
 
