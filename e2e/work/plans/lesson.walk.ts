@@ -29,6 +29,8 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   backend,
   signIn,
 }) => {
+  const minutesToStart = (momentOf(today(), 7 * 60) - Date.now()) / MINUTE;
+  await backend.pull('clock-moves', { minutes: Math.max(0, minutesToStart) });
   await signIn(academic);
   await page.goto('/work/store/schedules');
   await text(page, '网球体能晨训营').click();
@@ -43,8 +45,6 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await answerAlert(page, '报名成功已扣卡');
   await expect(text(page, '报名列表 · 41 人')).toBeVisible();
 
-  const minutesToStart = (momentOf(today(), 7 * 60) - Date.now()) / MINUTE;
-  await backend.pull('clock-moves', { minutes: Math.max(0, minutesToStart) });
   const court = await phoneOf(browser, backend, coach);
   await court.goto(`/work/coach/schedule/${PLAN.camp}`);
   await expect(button(court, '添加报名')).toBeHidden();
