@@ -5,14 +5,14 @@ import { Card, colors, radius, spacing, textStyles, tintBg } from '@/components/
 import { joined } from '@/lib/format/text';
 import { ticketStatusTint } from '@/lib/support/labels';
 import { updatedText } from '@/lib/support/rules';
-import type { SupportFace, SupportTicket } from '@/lib/support/types';
+import type { ListedTicket, SupportFace } from '@/lib/support/types';
 
 export function TicketRow({
   ticket,
   face,
   onPress,
 }: {
-  ticket: SupportTicket;
+  ticket: ListedTicket;
   face: SupportFace;
   onPress: () => void;
 }) {
@@ -42,7 +42,7 @@ export function TicketRow({
 }
 
 /** The status, these facts, and who handles the ticket. */
-export function TicketMeta({ ticket, facts }: { ticket: SupportTicket; facts: (string | false)[] }) {
+export function TicketMeta({ ticket, facts }: { ticket: ListedTicket; facts: (string | false)[] }) {
   return (
     <View style={styles.line}>
       <Text style={[styles.status, { color: ticketStatusTint(ticket.status) }]}>{ticket.statusLabel}</Text>

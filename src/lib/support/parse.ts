@@ -3,13 +3,14 @@ import { num, record, records, text, texts, type Raw } from '@/lib/read/fields';
 import { COMPLAINT_STATUS_TEXT, COMPLAINT_TYPES } from './labels';
 import type {
   ComplaintListItem,
+  ListedTicket,
   SupportTicket,
   SupportTicketDetail,
   SupportTicketList,
   SupportTicketMessage,
 } from './types';
 
-const parseTicket = (raw: Raw): SupportTicket => ({
+const parseListedTicket = (raw: Raw): ListedTicket => ({
   id: num(raw.id),
   title: text(raw.title),
   status: num(raw.status),
@@ -23,6 +24,10 @@ const parseTicket = (raw: Raw): SupportTicket => ({
   unread: Boolean(raw.unread),
   lastMessageAt: text(raw.lastMessageAt),
   createdAt: text(raw.createdAt),
+});
+
+const parseTicket = (raw: Raw): SupportTicket => ({
+  ...parseListedTicket(raw),
   severityLabel: text(raw.severityLabel),
   description: text(raw.description),
   expected: text(raw.expected),
@@ -49,7 +54,7 @@ const parseMessage = (raw: Raw): SupportTicketMessage => ({
 export function parseTicketList(reply: unknown): SupportTicketList {
   const { list, counts } = record(reply);
   return {
-    list: records(list).map(parseTicket),
+    list: records(list).map(parseListedTicket),
     counts: Object.fromEntries(Object.entries(record(counts)).map(([tab, count]) => [tab, num(count)])),
   };
 }

@@ -2,7 +2,13 @@ import { joined } from '@/lib/format/text';
 import { localClock, pad2 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
-import type { SupportFace, SupportTicket, SupportTicketInput, SupportTicketList } from './types';
+import type {
+  ListedTicket,
+  SupportFace,
+  SupportTicket,
+  SupportTicketInput,
+  SupportTicketList,
+} from './types';
 
 export const faceOf = (scope?: string): SupportFace => (scope === 'staff' ? 'staff' : 'member');
 
@@ -22,7 +28,7 @@ export function ticketTime(time: string): string {
   return `${pad2(date.getMonth() + 1)}/${pad2(date.getDate())} ${localClock(date)}`;
 }
 
-export function updatedText({ lastMessageAt, createdAt }: SupportTicket, now = serverDate()): string {
+export function updatedText({ lastMessageAt, createdAt }: ListedTicket, now = serverDate()): string {
   const time = lastMessageAt || createdAt;
   const year = new Date(time).getFullYear();
   return `${year && year !== now.getFullYear() ? `${year}/` : ''}${ticketTime(time)} 更新`;

@@ -3,8 +3,8 @@ export type SupportFace = 'member' | 'staff';
 
 export const TICKET_STATUS = { pending: 1, handling: 2, resolved: 3, closed: 4 } as const;
 
-/** A row of the list fills the fields down to `createdAt`; the others come with the detail. */
-export interface SupportTicket {
+/** What a list tells of a ticket. */
+export interface ListedTicket {
   id: number;
   title: string;
   status: number;
@@ -19,7 +19,9 @@ export interface SupportTicket {
   unread: boolean;
   lastMessageAt: string;
   createdAt: string;
+}
 
+export interface SupportTicket extends ListedTicket {
   severityLabel: string;
   description: string;
   expected: string;
@@ -45,7 +47,7 @@ export interface SupportTicketMessage {
 }
 
 export interface SupportTicketList {
-  list: SupportTicket[];
+  list: ListedTicket[];
   /** Under "all", and under each status. */
   counts: Partial<Record<string, number>>;
 }

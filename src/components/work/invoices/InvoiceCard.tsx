@@ -6,11 +6,11 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { INVOICE_HANDLING_STATUS_TEXT } from '@/lib/work/invoices/labels';
 import { invoiceFlowNodeText, issueLine } from '@/lib/work/invoices/texts';
-import type { InvoiceRequest, SellerLabel } from '@/lib/work/invoices/types';
+import type { ListedInvoice, SellerLabel } from '@/lib/work/invoices/types';
 import { formatCents } from '@/lib/work/kit/money';
 
 interface InvoiceCardProps {
-  request: InvoiceRequest;
+  request: ListedInvoice;
   sellerLabel: SellerLabel;
   onOpen: () => void;
 }

@@ -10,10 +10,10 @@ import {
   memberTypeText,
 } from '@/lib/work/members/labels';
 import { isCurrentType, memberName, memberPhoneText, memberTypeOfBusiness } from '@/lib/work/members/profile';
-import type { Member } from '@/lib/work/members/types';
+import type { ListedMember } from '@/lib/work/members/types';
 
 interface MemberRowProps {
-  member: Member;
+  member: ListedMember;
   /** The business whose member type it shows. */
   businessType: number;
   onPress: () => void;

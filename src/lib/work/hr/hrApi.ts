@@ -13,10 +13,22 @@ import {
   parseHiringRequest,
   parseItem,
   parseItemMonthlyReport,
+  parseListedCandidate,
+  parseListedCase,
+  parseListedHiring,
+  parseListedItem,
   parsePersonOption,
   type HrPageData,
   type HrRecord,
+  type ListedHrRecord,
 } from './types';
+
+const LISTED: Record<HrSection, (raw: Raw) => ListedHrRecord> = {
+  hiring: parseListedHiring,
+  candidates: parseListedCandidate,
+  cases: parseListedCase,
+  items: parseListedItem,
+};
 
 const PARSERS: Record<HrSection, (raw: Raw) => HrRecord> = {
   hiring: parseHiringRequest,
@@ -45,14 +57,14 @@ async function allPages(path: string, query: object) {
   return { rows, replies };
 }
 
-const headOf = (one: CreationBody | HrRecord) => ('name' in one ? one.name : one.reason);
+const headOf = (one: CreationBody | ListedHrRecord) => ('name' in one ? one.name : one.reason);
 
 export const hrApi = {
   page: (section: HrSection, page: number, keyword: string, status: string, extra: object = {}) =>
     workHttp.getOne(
       `${hrBase(section)}/page`,
       (raw): HrPageData => ({
-        rows: records(raw.rows).map(PARSERS[section]),
+        rows: records(raw.rows).map(LISTED[section]),
         page: num(raw.page),
         pageSize: num(raw.pageSize),
         total: num(raw.total),

@@ -14,7 +14,7 @@ import {
 } from './labels';
 import { HIRING } from './rules';
 import type { HrSection } from './sections';
-import type { HiringRequest, HrRecord } from './types';
+import type { ListedHiring, ListedHrRecord } from './types';
 
 /** What the chips of a section's list choose from. */
 export const STATUS_LABELS: Record<HrSection, Vocabulary> = {
@@ -74,7 +74,7 @@ interface CardFace {
   footer?: string;
 }
 
-function cardFace(record: HrRecord): CardFace {
+function cardFace(record: ListedHrRecord): CardFace {
   switch (record.section) {
     case 'hiring':
       return {
@@ -106,7 +106,7 @@ const BADGE_TONES: Record<string, HrTone> = {
   rejected: 'red',
 };
 
-export function recordCard(record: HrRecord, labels: Vocabulary) {
+export function recordCard(record: ListedHrRecord, labels: Vocabulary) {
   const { code, footer, ...face } = cardFace(record);
   return {
     ...face,
@@ -118,4 +118,4 @@ export function recordCard(record: HrRecord, labels: Vocabulary) {
 
 const CLOSED: number[] = [HIRING.done, HIRING.cancelled, HIRING.rejected];
 
-export const hasOpenGap = ({ remaining, status }: HiringRequest) => remaining > 0 && !CLOSED.includes(status);
+export const hasOpenGap = ({ remaining, status }: ListedHiring) => remaining > 0 && !CLOSED.includes(status);

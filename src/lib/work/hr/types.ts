@@ -53,11 +53,15 @@ const parseHrEvent = (raw: Raw) => ({
   hiringResult: recordOrNull(raw.hiringResult, parseHiringResult),
 });
 
-const parseBase = (raw: Raw) => ({
+const parseRow = (raw: Raw) => ({
   id: num(raw.id),
   stadiumId: num(raw.stadiumId),
   reason: text(raw.reason),
   deadline: text(raw.deadline),
+});
+
+/** How a record has been handled so far, which only its detail tells. */
+const parseHandling = (raw: Raw) => ({
   /** By staff id, for people whom the viewer's own lists may lack. */
   approverNames: new Map(
     Object.entries(record(raw.approverNames)).map(([id, name]) => [Number(id), text(name)]),
@@ -77,10 +81,10 @@ export const parseHiringCapacity = (raw: Raw) => ({
   remaining: numberOrNull(raw.remaining),
 });
 
-export type HiringRequest = ReturnType<typeof parseHiringRequest>;
+export type ListedHiring = ReturnType<typeof parseListedHiring>;
 
-export const parseHiringRequest = (raw: Raw) => ({
-  ...parseBase(raw),
+export const parseListedHiring = (raw: Raw) => ({
+  ...parseRow(raw),
   section: 'hiring' as const,
   stadiumName: text(raw.stadiumName),
   role: text(raw.role),
@@ -91,6 +95,13 @@ export const parseHiringRequest = (raw: Raw) => ({
   recruitDueAt: text(raw.recruitDueAt),
   closedAt: text(raw.closedAt),
   daysUsed: numberOrNull(raw.daysUsed),
+});
+
+export type HiringRequest = ReturnType<typeof parseHiringRequest>;
+
+export const parseHiringRequest = (raw: Raw) => ({
+  ...parseListedHiring(raw),
+  ...parseHandling(raw),
   priority: text(raw.priority),
   duties: text(raw.duties),
   requestedBy: numberOrNull(raw.requestedBy),
@@ -112,15 +123,22 @@ const parseTalentProfile = (raw: Raw) => ({
   archived: strictFlag(raw.archived),
 });
 
-export type HrCandidate = ReturnType<typeof parseCandidate>;
+export type ListedCandidate = ReturnType<typeof parseListedCandidate>;
 
-export const parseCandidate = (raw: Raw) => ({
-  ...parseBase(raw),
+export const parseListedCandidate = (raw: Raw) => ({
+  ...parseRow(raw),
   section: 'candidates' as const,
   name: text(raw.name),
   stage: text(raw.stage),
   position: text(raw.position),
   source: text(raw.source),
+});
+
+export type HrCandidate = ReturnType<typeof parseCandidate>;
+
+export const parseCandidate = (raw: Raw) => ({
+  ...parseListedCandidate(raw),
+  ...parseHandling(raw),
   phone: text(raw.phone),
   resume: text(raw.resume),
   referralCode: text(raw.referralCode),
@@ -130,10 +148,10 @@ export const parseCandidate = (raw: Raw) => ({
 
 export type CaseTask = HrCase['tasks'][number];
 
-export type HrCase = ReturnType<typeof parseCase>;
+export type ListedCase = ReturnType<typeof parseListedCase>;
 
-export const parseCase = (raw: Raw) => ({
-  ...parseBase(raw),
+export const parseListedCase = (raw: Raw) => ({
+  ...parseRow(raw),
   section: 'cases' as const,
   staffId: num(raw.staffId),
   type: text(raw.type),
@@ -141,6 +159,13 @@ export const parseCase = (raw: Raw) => ({
   /** The employee before the change. */
   before: { name: text(record(raw.before).name) },
   effectiveDate: text(raw.effectiveDate),
+});
+
+export type HrCase = ReturnType<typeof parseCase>;
+
+export const parseCase = (raw: Raw) => ({
+  ...parseListedCase(raw),
+  ...parseHandling(raw),
   appliedAt: text(raw.appliedAt),
   createdBy: numberOrNull(raw.createdBy),
   tasks: records(raw.tasks).map((task) => ({
@@ -153,10 +178,10 @@ export const parseCase = (raw: Raw) => ({
   })),
 });
 
-export type HrItem = ReturnType<typeof parseItem>;
+export type ListedItem = ReturnType<typeof parseListedItem>;
 
-export const parseItem = (raw: Raw) => ({
-  ...parseBase(raw),
+export const parseListedItem = (raw: Raw) => ({
+  ...parseRow(raw),
   section: 'items' as const,
   name: text(raw.name),
   category: text(raw.category),
@@ -168,10 +193,20 @@ export const parseItem = (raw: Raw) => ({
   returnable: strictFlag(raw.returnable),
 });
 
+export type HrItem = ReturnType<typeof parseItem>;
+
+export const parseItem = (raw: Raw) => ({
+  ...parseListedItem(raw),
+  ...parseHandling(raw),
+});
+
 export type HrRecord = HiringRequest | HrCandidate | HrCase | HrItem;
 
+/** What the list of a section tells of a record. */
+export type ListedHrRecord = ListedHiring | ListedCandidate | ListedCase | ListedItem;
+
 export interface HrPageData {
-  rows: HrRecord[];
+  rows: ListedHrRecord[];
   page: number;
   pageSize: number;
   total: number;

@@ -8,9 +8,10 @@ import {
   parseCardInvoiceInfo,
   parseInvoiceReceipt,
   parseInvoiceRequest,
+  parseListedInvoice,
   parseInvoiceSummary,
   parseTitleSuggestion,
-  type InvoiceRequest,
+  type ListedInvoice,
 } from './types';
 
 export interface InvoiceConfirmation {
@@ -44,9 +45,9 @@ export const applyInvoice = async (body: InvoiceBody) =>
 export const titleSuggestions = (query: Partial<InvoiceQuery>) =>
   workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
 
-export async function invoices(query: InvoiceQuery & PageQuery): Promise<PagedList<InvoiceRequest>> {
+export async function invoices(query: InvoiceQuery & PageQuery): Promise<PagedList<ListedInvoice>> {
   const reply = record(await workHttp.get(INVOICES + workQs(query)));
-  return { list: rows(reply, 'list', 'rows').map(parseInvoiceRequest), total: num(reply.total) };
+  return { list: rows(reply, 'list', 'rows').map(parseListedInvoice), total: num(reply.total) };
 }
 
 export const invoiceSummary = (query: InvoiceQuery | { month: string }) =>

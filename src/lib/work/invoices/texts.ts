@@ -14,6 +14,7 @@ import type {
   InvoiceOrder,
   InvoicePayment,
   InvoiceRequest,
+  ListedInvoice,
   SellerLabel,
 } from './types';
 
@@ -118,16 +119,16 @@ export function invoiceStepLines(
   };
 }
 
-export function invoiceReviewerText(request: InvoiceRequest): string {
+export function invoiceReviewerText(request: ListedInvoice): string {
   const { reviewerName, reviewerUnavailable, unavailableReviewerName: gone } = request;
   if (reviewerName) return reviewerName;
   return reviewerUnavailable ? `财务办理（原指定审核人${gone && `「${gone}」`}不可用）` : '财务办理';
 }
 
-export const flowNodeText = ({ flowNode }: InvoiceRequest) =>
+export const flowNodeText = ({ flowNode }: ListedInvoice) =>
   flowNode ? `${flowNode.handler} · ${flowNode.text}` : '';
 
-export const invoiceFlowNodeText = (request: InvoiceRequest) =>
+export const invoiceFlowNodeText = (request: ListedInvoice) =>
   flowNodeText(request) || invoiceReviewerText(request);
 
 export function invoiceHandlingNotes(request: InvoiceRequest): string[] {
@@ -136,7 +137,7 @@ export function invoiceHandlingNotes(request: InvoiceRequest): string[] {
   return [request.handlingBlock, request.selfReviewBlocked ? own : ''].filter(Boolean);
 }
 
-export const issueLine = (request: InvoiceRequest) =>
+export const issueLine = (request: ListedInvoice) =>
   joined([
     `开票日期：${request.invoiceDate || (isIssuedInvoice(request) ? '未登记' : '尚未开票')}`,
     request.invoiceNo && `发票号 ${request.invoiceNo}`,

@@ -139,56 +139,61 @@ const parseTitleCheck = (raw: Raw) => ({
   error: text(raw.error),
 });
 
-export type InvoiceRequest = ReturnType<typeof parseInvoiceRequest>;
+export type ListedInvoice = ReturnType<typeof parseListedInvoice>;
 
-/** A row of the list carries only some of this. */
-export const parseInvoiceRequest = (raw: Raw) => ({
+export const parseListedInvoice = (raw: Raw) => ({
   id: num(raw.id),
   /** 1 applied for, 2 issued, 3 rejected. */
   status: num(raw.status),
   createdAt: text(raw.createdAt),
   amount: numberOrNull(raw.amount),
-  byMember: raw.applySource === 'member',
-  appliedByName: text(raw.appliedByName),
-  member: { name: text(record(raw.member).name), phone: text(record(raw.member).phone) },
-  order: reported(raw.order, parseOrder),
-  payment: reported(raw.payment, parsePayment),
   mergeCount: num(raw.mergeCount),
-  mergeItems: records(raw.mergeItems).map(parseMergeItem),
-
   invoiceType: text(raw.invoiceType),
   title: text(raw.title),
   taxNo: text(raw.taxNo),
-  regPhone: text(raw.regPhone),
-  regAddress: text(raw.regAddress),
-  bankName: text(raw.bankName),
-  bankAccount: text(raw.bankAccount),
   goodsName: text(raw.goodsName),
-  remark: text(raw.remark),
-  receiverName: text(raw.receiverName),
-  receiverEmail: text(raw.receiverEmail),
-  receiverPhone: text(raw.receiverPhone),
   sellerId: numberOrNull(raw.sellerId),
   sellerName: text(raw.sellerName),
-  seller: parseSeller(record(raw.seller)),
-
-  progress: records(raw.progress).map(parseFlowStep),
   /** Who holds it now, and what they are to do. */
   flowNode: recordOrNull(raw.flowNode, (node) => ({ handler: text(node.handler), text: text(node.text) })),
   reviewerId: numberOrNull(raw.reviewerId),
   reviewerName: text(raw.reviewerName),
   reviewerUnavailable: strictFlag(raw.reviewerUnavailable),
   unavailableReviewerName: text(raw.unavailableReviewerName),
+  rejectReason: text(raw.rejectReason),
+  invoiceNo: text(raw.invoiceNo),
+  invoiceDate: text(raw.invoiceDate),
+});
+
+export type InvoiceRequest = ReturnType<typeof parseInvoiceRequest>;
+
+export const parseInvoiceRequest = (raw: Raw) => ({
+  ...parseListedInvoice(raw),
+  byMember: raw.applySource === 'member',
+  appliedByName: text(raw.appliedByName),
+  member: { name: text(record(raw.member).name), phone: text(record(raw.member).phone) },
+  order: reported(raw.order, parseOrder),
+  payment: reported(raw.payment, parsePayment),
+  mergeItems: records(raw.mergeItems).map(parseMergeItem),
+
+  regPhone: text(raw.regPhone),
+  regAddress: text(raw.regAddress),
+  bankName: text(raw.bankName),
+  bankAccount: text(raw.bankAccount),
+  remark: text(raw.remark),
+  receiverName: text(raw.receiverName),
+  receiverEmail: text(raw.receiverEmail),
+  receiverPhone: text(raw.receiverPhone),
+  seller: parseSeller(record(raw.seller)),
+
+  progress: records(raw.progress).map(parseFlowStep),
   handlingBlock: text(raw.handlingBlock),
   selfReviewBlocked: strictFlag(raw.selfReviewBlocked),
   requiresOrderReview: strictFlag(raw.requiresOrderReview),
   titleCheck: parseTitleCheck(record(raw.titleCheck)),
 
-  rejectReason: text(raw.rejectReason),
   invoiceRemark: text(raw.invoiceRemark),
   invoiceCode: text(raw.invoiceCode),
-  invoiceNo: text(raw.invoiceNo),
-  invoiceDate: text(raw.invoiceDate),
   checkCode: text(raw.checkCode),
   /** Null when the backend does not list them. */
   invoiceFiles: Array.isArray(raw.invoiceFiles)

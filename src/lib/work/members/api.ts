@@ -10,12 +10,19 @@ import { cascadeIn } from '@/lib/work/operations/channelChange';
 import type { MemberListQuery } from './filters';
 import type { MemberFollowBody } from './follows';
 import type { MemberPatch } from './form';
-import { parseMember, parseMemberFollow, parseMemberLog, parseMemberOption, parseTrialCoach } from './types';
+import {
+  parseListedMember,
+  parseMember,
+  parseMemberFollow,
+  parseMemberLog,
+  parseMemberOption,
+  parseTrialCoach,
+} from './types';
 
 export const membersChanged = createSignal();
 
 export const members = (query: MemberListQuery & PageQuery & StoreQuery) =>
-  workHttp.getList('/api/members', parseMember, { pageSize: 20, ...query });
+  workHttp.getList('/api/members', parseListedMember, { pageSize: 20, ...query });
 
 export const member = (id: number) => workHttp.getOne(`/api/members/${id}`, parseMember);
 

@@ -5,7 +5,7 @@ import { CUSTOMER_CATEGORY, GENDER, INTENTION } from '@/lib/work/leads/labels';
 
 import { INVALID_BUSINESS_OPTIONS, memberTypeText } from './labels';
 import { memberLabel } from './memberSearch';
-import type { Member } from './types';
+import type { ListedMember, Member } from './types';
 
 const MEMBER_TYPE = { current: 10, expired: 11, toRenew: 12 } as const;
 const OLDEST = 149;
@@ -17,25 +17,25 @@ export function memberPhoneText(phone: string | null | undefined): string {
   return number.startsWith('dl_') ? '' : number;
 }
 
-export const memberName = (member: Member) =>
+export const memberName = (member: ListedMember) =>
   memberLabel({ ...member, phone: memberPhoneText(member.phone) }) || `客户 ${member.id}`;
 
 export const isCurrentType = (type: number) => type === MEMBER_TYPE.current;
 
-export function memberTypeOfBusiness(member: Member, businessType: number): number {
+export function memberTypeOfBusiness(member: ListedMember, businessType: number): number {
   if (businessType === 2) return member.spaceMemberType;
   return businessType === 3 ? member.playMemberType : member.eduMemberType;
 }
 
 /** In training, courts and plays: "场地 在籍会员". The type is 0 where the member has none. */
-export const memberStandings = (member: Member) =>
+export const memberStandings = (member: ListedMember) =>
   INVALID_BUSINESS_OPTIONS.slice(0, 3).map(({ value, label }) => {
     const type = memberTypeOfBusiness(member, value);
     return { type, text: `${label} ${memberTypeText(type)}` };
   });
 
 /** The businesses in which staff may give up on a renewal. */
-export const invalidBusinessTypes = (member: Member) =>
+export const invalidBusinessTypes = (member: ListedMember) =>
   [member.eduMemberType, member.spaceMemberType, member.playMemberType, member.commonMemberType].flatMap(
     (type, index) => (type === MEMBER_TYPE.expired || type === MEMBER_TYPE.toRenew ? index + 1 : []),
   );

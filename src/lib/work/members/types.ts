@@ -36,18 +36,29 @@ export const parseMemberOption = (raw: Raw): MemberOption => ({
   reused: strictFlag(raw.reused),
 });
 
-export type Member = ReturnType<typeof parseMember>;
+/** What a list tells of a member. */
+export type ListedMember = ReturnType<typeof parseListedMember>;
 
-/** A row of the list has only the names, the status, the types and the time. */
-export const parseMember = ({ lead, ...raw }: Raw) => ({
+export const parseListedMember = (raw: Raw) => ({
   id: num(raw.id),
   phone: text(raw.phone),
   nickname: text(raw.nickname),
   realName: text(raw.realName),
   name: text(raw.name),
-  avatar: text(raw.avatar),
   status: num(raw.status),
   stadiumId: positiveOrNull(raw.stadiumId),
+  eduMemberType: num(raw.eduMemberType),
+  spaceMemberType: num(raw.spaceMemberType),
+  playMemberType: num(raw.playMemberType),
+  commonMemberType: num(raw.commonMemberType),
+  createdAt: text(raw.createdAt),
+});
+
+export type Member = ReturnType<typeof parseMember>;
+
+export const parseMember = ({ lead, ...raw }: Raw) => ({
+  ...parseListedMember(raw),
+  avatar: text(raw.avatar),
   channelId: positiveOrNull(raw.channelId),
   groupId: positiveOrNull(raw.groupId),
   advisorId: positiveOrNull(raw.advisorId),
@@ -65,12 +76,7 @@ export const parseMember = ({ lead, ...raw }: Raw) => ({
   parentPhone: text(raw.parentPhone),
   parentIdCard: text(raw.parentIdCard),
   school: text(raw.school),
-  eduMemberType: num(raw.eduMemberType),
-  spaceMemberType: num(raw.spaceMemberType),
-  playMemberType: num(raw.playMemberType),
-  commonMemberType: num(raw.commonMemberType),
   integral: num(raw.integral),
-  createdAt: text(raw.createdAt),
   lead: isRecord(lead)
     ? { category: num(lead.category), intention: num(lead.intention), content: text(lead.content) }
     : null,

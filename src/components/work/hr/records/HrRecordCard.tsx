@@ -4,12 +4,12 @@ import { spacing, textStyles } from '@/components/ui';
 import { blockStyles, HrBadge } from '@/components/work/kit';
 import type { Vocabulary } from '@/lib/work/hr/labels';
 import { hasOpenGap, recordCard } from '@/lib/work/hr/list';
-import type { HiringRequest, HrRecord } from '@/lib/work/hr/types';
+import type { ListedHiring, ListedHrRecord } from '@/lib/work/hr/types';
 
 import { sheetStyles } from '../sheetStyles';
 
 interface HrRecordCardProps {
-  record: HrRecord;
+  record: ListedHrRecord;
   labels: Vocabulary;
   onPress: () => void;
 }
@@ -49,7 +49,7 @@ export function HrRecordCard({ record, labels, onPress }: HrRecordCardProps) {
   );
 }
 
-function HiringFigures({ request }: { request: HiringRequest }) {
+function HiringFigures({ request }: { request: ListedHiring }) {
   const figures = [
     { label: '需求', value: request.headcount },
     { label: '已到岗', value: request.hiredCount },
