@@ -63,9 +63,9 @@ export function OrdersNote() {
   return (
     <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>
       {inChinese ? (
-        <>助手不能替你预订、取消或退款，以{orders}为准</>
+        <>助手不能替你预订、改期或取消，以{orders}为准</>
       ) : (
-        <>The assistant cannot book, cancel or refund: see {orders}</>
+        <>The assistant cannot book, change or cancel: see {orders}</>
       )}
     </Text>
   );

@@ -1,13 +1,16 @@
 import { numbered, withNote, withoutOutdated } from './cardGroups';
 import type { AgentCardGroup, AssistantBubble } from './types';
 
-type Slot = [stadiumId: number, startTime?: string];
+type Slot = [stadiumId: number, startTime?: string, spaceId?: number];
 
 const venues = (first: number | undefined, slots: Slot[], more = {}) =>
   ({
     kind: 'venues',
     first,
-    items: slots.map(([stadiumId, startTime]) => ({ stadiumId, availableSlots: [{ startTime }] })),
+    items: slots.map(([stadiumId, startTime, spaceId]) => ({
+      stadiumId,
+      availableSlots: [{ startTime, spaceId }],
+    })),
     ...more,
   }) as AgentCardGroup;
 
@@ -32,6 +35,15 @@ test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
   [
     'stand again at another time',
     [venues(1, [[1, '08:00']])],
+    venues(2, [
+      [1, '12:00'],
+      [2, '12:00'],
+    ]),
+    '2. 甲\n3. 乙',
+  ],
+  [
+    'stand again with a court for another sport',
+    [venues(1, [[1, '12:00', 9]])],
     venues(2, [
       [1, '12:00'],
       [2, '12:00'],

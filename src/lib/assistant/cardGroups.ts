@@ -2,13 +2,13 @@ import { firstSlotOf } from '@/lib/match/cards';
 
 import type { AgentCardGroup, AssistantBubble, FoundCards, ToolResult } from './types';
 
-/** What tells the cards of one answer apart. A venue may stand there once for each time. */
+/** What tells the cards of one answer apart. A venue may stand there once for each time and court. */
 function idsOf(group: AgentCardGroup): string[] {
   switch (group.kind) {
     case 'venues':
       return group.items.map((venue) => {
-        const { date, startTime } = firstSlotOf(venue) ?? {};
-        return `venue ${venue.stadiumId} ${date} ${startTime}`;
+        const { date, startTime, endTime, spaceId } = firstSlotOf(venue) ?? {};
+        return `venue ${venue.stadiumId} ${date} ${startTime} ${endTime} ${spaceId}`;
       });
     case 'courses':
       return group.items.map(({ scheduleId }) => `lesson ${scheduleId}`);

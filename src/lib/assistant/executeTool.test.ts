@@ -140,6 +140,18 @@ test.each([
   expect(summary).toMatch(words);
 });
 
+test('a hall nearby that takes no orders online is not passed over', async () => {
+  fakeServer({
+    '/v1/platform/map/search': () =>
+      platformReply({ data: [{ title: '五道口', location: { lat: 40.05, lng: 116.3 } }] }),
+    '/v1/platform/space/search': page(free('19:00-20:00')),
+    '/v1/platform/stadium/search': page({ ...LISTED, lat: 40.06, lon: 116.3 }, ONLINE),
+  });
+  const { group, summary } = await run('recommend_venues', { near: '五道口', date: '明天' });
+  expect(group).toMatchObject({ items: [{ name: '街角' }, { name: '晨光' }] });
+  expect(summary).toMatch(/^找到 1 个场地.*⚠️ 离「五道口」更近的街角在 App 里订不了，能订的最近也有 10/);
+});
+
 test('a time between the hours finds the nearest that is let', async () => {
   const sent = fakeServer({
     '/v1/platform/space/search': ({ body }) =>

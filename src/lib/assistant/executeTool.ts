@@ -33,7 +33,8 @@ const tagsIn = (value: unknown) =>
     .split(/[\s,，、;；/]+/)
     .filter(Boolean);
 
-const isTechnique = (tag: string) => TECHNIQUE_TAGS.some(({ label }) => label === tag);
+/** "发球好" asks for "发球", too. */
+const techniqueIn = (tag: string) => TECHNIQUE_TAGS.find(({ label }) => tag.includes(label))?.label;
 
 /** The way out to something that can still be had, with the cheapest for an example. */
 const wayTo = <Query, T>(
@@ -62,7 +63,7 @@ const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? plac
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   const gender = readGender(args.gender);
-  const tags = tagsIn(args.style_tags).filter(isTechnique);
+  const tags = [...new Set(tagsIn(args.style_tags).flatMap((tag) => techniqueIn(tag) ?? []))];
   const search = await readSearch(args, [gender && `${gender}教练`, tags.join('、')]);
   const { keyword, sportTypeId = TENNIS, priceMax } = search.query;
   const isTennis = sportTypeId === TENNIS;
@@ -208,7 +209,7 @@ function unknownWishes(name: string, args: Raw): string[] {
   const others = Object.keys(args).filter((key) => !(key in known) && wordsOf(args[key]));
   return [
     ...others.map((key) => `${key}「${wordsOf(args[key])}」`),
-    ...tagsIn(args.style_tags).filter((tag) => !isTechnique(tag)),
+    ...tagsIn(args.style_tags).filter((tag) => !techniqueIn(tag)),
   ];
 }
 

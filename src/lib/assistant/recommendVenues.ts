@@ -9,6 +9,7 @@ import {
   weekdayText,
 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
+import { haversineKm } from '@/lib/location/coordinates';
 import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
@@ -27,6 +28,8 @@ type Query = Search['query'];
 
 /** Who names a longer time means a part of the day, and any hour of it. */
 const LONGEST_GAME = 2 * 60;
+
+const NEARER_SHOWN = 2;
 
 const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
   Boolean(timeStart && timeEnd) && clockMinutes(timeEnd) - clockMinutes(timeStart) > LONGEST_GAME;
@@ -138,6 +141,18 @@ function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
   );
 }
 
+/** Where nothing near the place can be booked online, those that can be called. */
+async function nearerToCall({ query, place }: Search, offers: (Venue | AvailableSpaceVenue)[]) {
+  function isNear({ lat, lon }: Pick<Venue, 'lat' | 'lon'>): boolean {
+    const km = haversineKm(query.lat, query.lon, lat, lon);
+    return km > 0 && km <= say.NEARBY_KM;
+  }
+
+  if (!place || offers.some(isNear)) return [];
+  const listed = await findListed(query).catch(() => []);
+  return listed.filter((venue) => !venue.isAuthorized && isNear(venue)).slice(0, NEARER_SHOWN);
+}
+
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */
 async function findVenues(search: Search, notice = ''): Promise<FoundCards | null> {
   const { query } = search;
@@ -147,8 +162,13 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
 
-  async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, isSecondBest = true) {
-    const items = choice(venues, courtPrice);
+  async function cards(
+    venues: (Venue | AvailableSpaceVenue)[],
+    remark: string,
+    isSecondBest = true,
+    nearer: Venue[] = [],
+  ) {
+    const items = [...nearer, ...choice(venues, courtPrice, CARDS - nearer.length)];
     const details = await Promise.all(
       items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),
     );
@@ -182,7 +202,10 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
         otherHoursNote(offers.slice(0, CARDS), search)
       : say.NO_TIME_ASKED;
-    if (offers.length > 0) return cards(offers, priceNote + timeNote, notice + priceNote !== '');
+    if (offers.length > 0) {
+      const nearer = await nearerToCall(search, offers);
+      return cards(offers, priceNote + timeNote, notice + priceNote !== '', nearer);
+    }
   }
 
   const items = await findListed(query);

@@ -37,9 +37,9 @@ export async function findAll<Query, T>(
 }
 
 /** The first ones, and the cheapest of all. A price of 0 is not known. */
-export function choice<T>(found: readonly T[], priceOf: (item: T) => number): T[] {
-  const shown = found.slice(0, CARDS);
+export function choice<T>(found: readonly T[], priceOf: (item: T) => number, count = CARDS): T[] {
+  const shown = found.slice(0, count);
   const [cheapest] = found.filter((item) => priceOf(item) > 0).sort((a, b) => priceOf(a) - priceOf(b));
   const isShown = !cheapest || shown.some((item) => priceOf(item) === priceOf(cheapest));
-  return isShown ? shown : [...shown.slice(0, CARDS - 1), cheapest];
+  return isShown ? shown : [...shown.slice(0, count - 1), cheapest];
 }

@@ -8,7 +8,7 @@ import type { CardWords } from './cardWords';
 import type { Search } from './readSearch';
 
 const NAMED = 3;
-const NEARBY_KM = 5;
+export const NEARBY_KM = 5;
 
 function locationNote({ near, place, cityName }: Search): string {
   if (!near) return '';
@@ -20,11 +20,13 @@ function locationNote({ near, place, cityName }: Search): string {
     : `（已按「${near}」就近查找，回复时说明一下）`;
 }
 
-function farNote({ near, place }: Search, cards: CardWords[]): string {
-  const nearest = Math.min(...cards.map(({ km }) => km));
-  return place && nearest > NEARBY_KM
-    ? `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`
-    : '';
+function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords[]): string {
+  const nearest = Math.min(...offered.map(({ km }) => km));
+  if (!place || nearest <= NEARBY_KM) return '';
+  const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
+  return nearer.length > 0
+    ? `⚠️ 离「${near}」更近的${nearer.join('、')}在 App 里订不了，能订的最近也有 ${distanceText(nearest)}，回复时必须说清楚这一点。`
+    : `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
 }
 
 /** Who names only when to begin takes a later hour too, but has to hear of it. */
@@ -47,7 +49,7 @@ export function found(what: string, count: number, cards: CardWords[], search: S
   const open = cards.filter(({ isTaken }) => !isTaken);
   const offered = open.length > 0 ? open : cards;
   const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
-  const notes = locationNote(search) + remark + laterNote(search, offered) + farNote(search, offered);
+  const notes = locationNote(search) + remark + laterNote(search, offered) + farNote(search, offered, cards);
   return {
     summary: [
       `找到 ${count} ${what}：${names.join('、')}${notes}`,

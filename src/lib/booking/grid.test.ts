@@ -68,9 +68,9 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
     'B19',
   ],
   [
-    'the first whole range',
-    { A: '..x.', B: '....' },
-    { pre: '19:00-21:00', preSpace: '1' },
+    'the whole range beside the preferred court',
+    { A: '....', B: '....', C: '..x.', D: '....' },
+    { pre: '19:00-21:00', preSpace: '3' },
     8,
     'B19 B20',
     'B19',

@@ -77,7 +77,17 @@ export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): S
   return null;
 }
 
-/** The whole range on the preferred court, else on any; else its beginning; else the first free cell. */
+/**
+ * The preferred court first, then those beside it: courts of one sport stand together, and the grid does not tell
+ * which sport a court is for.
+ */
+function nearestFirst({ spaces }: SpaceResourceGrid, preferredSpaceId: number): GridSpace[] {
+  const preferred = spaces.findIndex(({ spaceId }) => spaceId === preferredSpaceId);
+  const away = (space: GridSpace) => Math.abs(spaces.indexOf(space) - preferred);
+  return preferred < 0 ? spaces : [...spaces].sort((a, b) => away(a) - away(b));
+}
+
+/** The whole range on the preferred court, else on the nearest; else its beginning; else the first free cell. */
 export function recommendRange(
   grid: SpaceResourceGrid,
   day: string,
@@ -88,7 +98,7 @@ export function recommendRange(
   if (preset && preset.start >= 0 && grid.duration > 0) {
     const pickAt = pickerFor(grid, day, clock);
     const wanted = Math.max(1, Math.ceil((preset.end - preset.start) / grid.duration));
-    const runs = grid.spaces.map((space) => {
+    const runs = nearestFirst(grid, preferredSpaceId).map((space) => {
       const run: SlotPick[] = [];
       while (run.length < wanted) {
         const pick = pickAt(space, preset.start + run.length * grid.duration);
@@ -97,9 +107,7 @@ export function recommendRange(
       }
       return run;
     });
-    const whole = runs.filter((run) => run.length === wanted);
-    const preferred = preferredSpaceId ? whole.find(([pick]) => pick?.spaceId === preferredSpaceId) : null;
-    const best = preferred ?? whole[0] ?? runs.find((run) => run.length > 0);
+    const best = runs.find((run) => run.length === wanted) ?? runs.find((run) => run.length > 0);
     if (best) return best;
   }
   const first = recommend(grid, day, clock);

@@ -64,7 +64,11 @@ export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: num
   const day = parseDay(slot.date);
   const index = day ? daysUntil(day, now) : dateIndex;
   if (index < 0 || index >= BOOKING_DAYS) return undefined;
-  return courtGridHref(venue, { dateIndex: String(index), pre: slotHours(slot) });
+  return courtGridHref(venue, {
+    dateIndex: String(index),
+    pre: slotHours(slot),
+    preSpace: String(slot.spaceId),
+  });
 }
 
 /** A row's id is its slot's position: slots have no id that is sure to be unique. */
