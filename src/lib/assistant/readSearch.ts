@@ -73,8 +73,9 @@ function readWhen(args: Raw, now: Date) {
   const timeStart = readTime(args.time_start);
   const end = readTime(args.time_end);
   const timeEnd = end === '00:00' ? '24:00' : end;
-  if (timeEnd && timeEnd <= (timeStart ?? ''))
+  if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);
+  }
   if (date === localDay(now) && timeEnd && timeEnd <= localClock(now)) {
     refuse(`现在已经 ${localClock(now)}，今天 ${timeEnd} 之前的时间过去了`);
   }
