@@ -68,11 +68,11 @@ function courtBrief(venue: Venue | AvailableSpaceVenue): string {
   return venue.minPrice ? `(${yuan(venue.minPrice)}起)` : '';
 }
 
-/** The lowest one. */
-export const courtPrice = (venue: Venue | AvailableSpaceVenue) =>
-  firstSlotOf(venue) && 'availableSlots' in venue
-    ? Math.min(...venue.availableSlots.map(hourlyPrice))
-    : venue.minPrice;
+/** That of the card. A lower one of another hour may be for a court of another sport. */
+export function courtPrice(venue: Venue | AvailableSpaceVenue): number {
+  const slot = firstSlotOf(venue);
+  return slot ? hourlyPrice(slot) : venue.minPrice;
+}
 
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
@@ -177,7 +177,7 @@ function minimumText({ minCount, currentCount }: GroupPlayListing): string {
 
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
-export function playWords(play: GroupPlayListing): CardWords {
+export function playWords(play: GroupPlayListing, introduction = ''): CardWords {
   const state = playState(play);
   return {
     name: play.title,
@@ -190,6 +190,7 @@ export function playWords(play: GroupPlayListing): CardWords {
       state,
       minimumText(play),
       playFeeText(play.fee),
+      compact(introduction, INTRODUCTION_LENGTH),
     ],
     price: play.fee,
     start: clockIn(play.startTime),

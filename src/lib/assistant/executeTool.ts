@@ -9,7 +9,6 @@ import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
 import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
 import { isRecord, strictFlag, type Raw } from '@/lib/read/fields';
-import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 
 import { numbered } from './cardGroups';
@@ -126,11 +125,6 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   );
 }
 
-async function withOwnOrder(play: GroupPlayListing): Promise<GroupPlayListing> {
-  const detail = await getGroupPlayDetail(play.id, play.stadiumId).catch(() => null);
-  return { ...play, myOrder: detail?.myOrder };
-}
-
 async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) {
   const found = await findAll(searchGroupPlays, query);
   return { items: found.filter(({ fee }) => fee <= (query.priceMax || Infinity)) };
@@ -150,13 +144,18 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
     );
   }
   const shown = choice(found, ({ fee }) => fee);
-  const known = useAuthStore.getState().user ? await Promise.all(shown.map(withOwnOrder)) : shown;
+  const details = await Promise.all(
+    shown.map(({ id, stadiumId }) => getGroupPlayDetail(id, stadiumId).catch(() => null)),
+  );
+  const introductions = new Map(shown.map(({ id }, index) => [id, details[index]?.des]));
+  const known = shown.map((play, index) => ({ ...play, myOrder: details[index]?.myOrder }));
   const items = openFirst(known, isTaken);
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
   const remark = open > 0 ? '' : say.NONE_TO_JOIN;
+  const words = items.map((play) => playWords(play, introductions.get(play.id)));
   return {
     group: { kind: 'groups', items, sportTypeId: search.query.sportTypeId, isSecondBest: open === 0 },
-    ...say.found('个可加入的球局，前几个', open, items.map(playWords), search, remark),
+    ...say.found('个可加入的球局，前几个', open, words, search, remark),
   };
 }
 

@@ -8,7 +8,7 @@ import { currentCityName, currentPlaceLabel } from './resolvers';
 const APP = '「Ralvo」App';
 const BRAND = 'Halvesk体育';
 
-const RULES = `【核心能力】你能查，不能订。工具只把查到的结果做成卡片给用户，用户自己点开卡片、确认、付款之后才算订好。绝不说你订好、留好、报上、改好、取消或发布了什么，也不说「正在预订」（结果里写着「用户已报名」的除外）；用户要你直接办，就请他点卡片。
+const RULES = `【核心能力】你能查，不能订。工具只把查到的结果做成卡片给用户，用户自己点开卡片、确认、付款之后才算订好。绝不说你订好、留好、报上、改好、取消或发布了什么，也不说「正在预订」（结果里写着「用户已报名」的除外）；以前的回答说办好了的，要更正；用户要你直接办，就请他点卡片。
 · 订场地 → recommend_venues
 · 约按小时的教练 → recommend_coaches（目前只有网球；填了时间就会查谁有空）
 · 约课、查教练或场馆的课表 → recommend_courses
