@@ -141,16 +141,15 @@ function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
   );
 }
 
-/** Where nothing near the place can be booked online, those that can be called. */
+/** Where nothing near the place can be booked online, nearer ones that can be called. */
 async function nearerToCall({ query, place }: Search, offers: (Venue | AvailableSpaceVenue)[]) {
-  function isNear({ lat, lon }: Pick<Venue, 'lat' | 'lon'>): boolean {
-    const km = haversineKm(query.lat, query.lon, lat, lon);
-    return km > 0 && km <= say.NEARBY_KM;
-  }
-
-  if (!place || offers.some(isNear)) return [];
+  const kmTo = ({ lat, lon }: Pick<Venue, 'lat' | 'lon'>) => haversineKm(query.lat, query.lon, lat, lon);
+  const nearest = Math.min(...offers.map(kmTo));
+  if (!place || nearest <= say.NEARBY_KM) return [];
   const listed = await findListed(query).catch(() => []);
-  return listed.filter((venue) => !venue.isAuthorized && isNear(venue)).slice(0, NEARER_SHOWN);
+  return listed
+    .filter((venue) => !venue.isAuthorized && kmTo(venue) > 0 && kmTo(venue) < nearest)
+    .slice(0, NEARER_SHOWN);
 }
 
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */

@@ -3,6 +3,7 @@
 import { distanceText } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { sportName } from '@/lib/sports/catalogue';
 
 import type { CardWords } from './cardWords';
 import type { Search } from './readSearch';
@@ -64,7 +65,7 @@ export function found(what: string, count: number, cards: CardWords[], search: S
 
 function nothingFound(thing: string, { near, place, query, hasTime }: Search): string {
   if (query.keyword) {
-    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${thing}。如果它是一类活动，就如实说 App 里还没有；如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
+    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${sportName(query.sportTypeId)}${thing}。如果它是一类活动，就如实说 App 里还没有；如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
   }
   if (!place) return `没有找到符合条件的${thing}。`;
   const when = hasTime ? '这个时段' : '';
