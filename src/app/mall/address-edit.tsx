@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
@@ -18,6 +17,7 @@ import {
   Toggle,
 } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useLoad } from '@/lib/load/useLoad';
 import { addAddress, listAddresses, updateAddress } from '@/lib/mall/api';
 import { validateAddress } from '@/lib/mall/rules';
@@ -45,9 +45,7 @@ function AddressEditScreen() {
     enabled: editing,
     initial: () => takeHandoff<AddressDraft>(`address:${id}`),
   });
-  const [typed, setTyped] = useState<Partial<AddressDraft>>({});
-  const draft = { ...BLANK, ...saved.data, ...typed };
-  const change = (fields: Partial<AddressDraft>) => setTyped((earlier) => ({ ...earlier, ...fields }));
+  const [draft, change] = useEdits<AddressDraft>({ ...BLANK, ...saved.data });
 
   const { busy, run } = useAction();
   function save() {

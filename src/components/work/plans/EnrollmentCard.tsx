@@ -33,6 +33,8 @@ interface EnrollmentCardProps {
   /** Absent outside batch mode. */
   ticked?: boolean;
   busy: boolean;
+  /** This enrollment or another one is being changed. */
+  locked: boolean;
   writing: boolean;
   onTick: (id: number) => void;
   onSign: (enrollment: PlanEnrollment, signStatus: number) => unknown;
@@ -57,6 +59,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
     rollCall,
     ticked,
     busy,
+    locked,
     writing,
     onTick,
     onSign,
@@ -96,6 +99,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
         mayChange={mayChange}
         takesWaitlist={takesWaitlist}
         busy={busy}
+        locked={locked}
         onDeed={onDeed}
       />
       {rollCall &&
@@ -156,8 +160,9 @@ function Deeds({
   mayChange,
   takesWaitlist,
   busy,
+  locked,
   onDeed,
-}: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'onDeed'>) {
+}: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'locked' | 'onDeed'>) {
   const deeds = deedsOf(enrollment, mayChange, takesWaitlist);
   if (deeds.length === 0) return null;
   return (
@@ -167,7 +172,7 @@ function Deeds({
           key={deed}
           title={busy && deed === 'cancel' ? '处理中…' : DEEDS[deed].title}
           tint={DEEDS[deed].tint}
-          disabled={busy && deed !== 'detail'}
+          disabled={locked && deed !== 'detail'}
           onPress={() => onDeed(deed, enrollment)}
         />
       ))}

@@ -54,6 +54,7 @@ export function EnrollmentSheets(props: SheetsProps) {
           title="取消候补"
           tip={`取消 ${enrollment.memberName || enrollment.memberPhone || '该会员'} 的候补。候补期间没有扣费，取消后不再排队。`}
           confirmText="确定取消候补"
+          busy={actions.busy}
           onClose={actions.close}
           onConfirm={(remark) => actions.cancelWaiter(enrollment, remark)}
         />
@@ -98,7 +99,7 @@ function TransferSheet({ plan, actions, enrollment }: OneProps) {
         <Button
           fullWidth
           title="挂出转让"
-          loading={actions.busyId === enrollment.id}
+          loading={actions.busy}
           onPress={() => actions.submitTransfer(enrollment, inForce)}
         />
       }
@@ -146,7 +147,7 @@ function CancelRequestSheet({ actions, enrollment }: OneProps) {
         <Button
           fullWidth
           title="提交给店长审批"
-          loading={actions.busyId === enrollment.id}
+          loading={actions.busy}
           onPress={() => actions.submitCancelRequest(enrollment, reason)}
         />
       }

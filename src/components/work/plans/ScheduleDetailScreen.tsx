@@ -163,6 +163,7 @@ function PlanScreen({ id }: { id: number }) {
             rollCall={rights.rollCall ? rollCallOf(item) : undefined}
             ticked={rights.rollCall ? rollCall.selection?.includes(item.id) : undefined}
             busy={actions.busyId === item.id}
+            locked={actions.busy}
             writing={feedback.writingId === item.id}
             onTick={rollCall.toggle}
             onSign={rollCall.signOne}

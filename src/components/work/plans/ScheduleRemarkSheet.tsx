@@ -11,6 +11,8 @@ interface ScheduleRemarkSheetProps {
   tip?: string;
   confirmText?: string;
   placeholder?: string;
+  /** Another change is on its way, before which this one would not be sent. */
+  busy?: boolean;
   onClose: () => void;
   /** The caller hides the sheet once its action has succeeded, and reports its own failures. */
   onConfirm: (remark: string) => unknown;
@@ -25,6 +27,7 @@ export function ScheduleRemarkSheet({
   tip,
   confirmText = '确定',
   placeholder = '请输入备注',
+  busy = false,
   onClose,
   onConfirm,
 }: ScheduleRemarkSheetProps) {
@@ -48,7 +51,7 @@ export function ScheduleRemarkSheet({
       title={title}
       placement="center"
       onClose={onClose}
-      footer={<Button fullWidth title={confirmText} loading={action.busy} onPress={confirm} />}
+      footer={<Button fullWidth title={confirmText} loading={busy || action.busy} onPress={confirm} />}
     >
       <View style={styles.body}>
         {!!tip && <Text style={styles.tip}>{tip}</Text>}

@@ -118,5 +118,14 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
     else setSheet({ name: deed, enrollment });
   });
 
-  return { busyId: action.running, sheet, begin, close, submitTransfer, submitCancelRequest, cancelWaiter };
+  return {
+    busy: action.busy,
+    busyId: action.running,
+    sheet,
+    begin,
+    close,
+    submitTransfer,
+    submitCancelRequest,
+    cancelWaiter,
+  };
 }
