@@ -58,7 +58,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 
 /** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
 export function OrdersNote() {
-  const inChinese = useAssistant((state) => isInChinese(state.messages.at(-1)?.text));
+  const inChinese = useAssistant((state) => isInChinese(state.messages));
   const orders = <Text style={styles.orders}>「我的订单」</Text>;
   return (
     <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>

@@ -119,11 +119,20 @@ const CLAIM = '搞定，名额给你留好了！';
 
 test.each<[AgentCardGroup, string, string | undefined]>([
   [venues(1, [[1]]), CLAIM, '助手没有替你下单：点卡片付款后才算订好'],
-  [venues(1, [[1]]), 'Court 1 is booked!', 'Nothing is booked yet: tap a card and pay to book'],
+  [venues(1, [[1]]), 'OK', '助手没有替你下单：点卡片付款后才算订好'],
   [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算'],
   [{ kind: 'posts', items: [] }, CLAIM, undefined],
   [closed, CLAIM, undefined],
 ])('whatever the model claims under %j, the app says what holds', (group, text, note) => {
   const claim: AssistantBubble = { id: 9, role: 'ai', text };
   expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
+});
+
+test('who asks in English is put right in English', () => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text: 'Book court 1, please' },
+    { id: 2, role: 'ai', group: venues(1, [[1]]) },
+    { id: 3, role: 'ai', text: 'Court 1 is booked!' },
+  ];
+  expect(withNote(talk).at(-1)?.note).toBe('Nothing is booked yet: tap a card and pay to book');
 });

@@ -66,7 +66,8 @@ const canBook = (group: AgentCardGroup) =>
     : ['coaches', 'courses', 'groups'].includes(group.kind);
 
 /** The model answers in the member's language: what puts it right has to be read, too. */
-export const isInChinese = (text = '') => !text || /\p{Script=Han}/u.test(text);
+export const isInChinese = (messages: readonly AssistantBubble[]) =>
+  messages.slice(lastQuestion(messages)).some(({ text = '' }) => /\p{Script=Han}/u.test(text));
 
 function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
   if (groups.some(canBook)) {
@@ -83,7 +84,7 @@ function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
 /** Models claim to have booked, in ever new words. So the app says what holds, under every answer that offers it. */
 export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
   const groups = messages.slice(lastQuestion(messages)).flatMap(({ group }) => group ?? []);
-  const note = noteOn(groups, isInChinese(messages.at(-1)?.text));
+  const note = noteOn(groups, isInChinese(messages));
   return note
     ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
     : messages;

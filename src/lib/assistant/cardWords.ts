@@ -74,6 +74,12 @@ export function courtPrice(venue: Venue | AvailableSpaceVenue): number {
   return slot ? hourlyPrice(slot) : venue.minPrice;
 }
 
+/** 0 when either position is not known, and so never 0 for a venue at the very place. */
+export function kmTo(venue: Pick<Venue, 'lat' | 'lon'>, from: SearchArea): number {
+  const isKnown = from.lat && from.lon && venue.lat && venue.lon;
+  return isKnown ? Math.max(haversineKm(from.lat, from.lon, venue.lat, venue.lon), 0.1) : 0;
+}
+
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
@@ -83,7 +89,7 @@ export const venueWords = (
 ): CardWords => ({
   name: venue.name,
   brief: courtBrief(venue),
-  km: haversineKm(from.lat, from.lon, venue.lat, venue.lon),
+  km: kmTo(venue, from),
   facts: [
     venue.address,
     detail ? indoorText(detail) : '',

@@ -149,7 +149,7 @@ test('a hall nearby that takes no orders online is not passed over', async () =>
   });
   const { group, summary } = await run('recommend_venues', { near: '五道口', date: '明天' });
   expect(group).toMatchObject({ items: [{ name: '街角' }, { name: '晨光' }] });
-  expect(summary).toMatch(/^找到 1 个场地.*⚠️ 离「五道口」更近的街角在 App 里订不了，能订的最近也有 10/);
+  expect(summary).toMatch(/^找到 1 个场地.*⚠️ 街角更近，但在 App 里订不了；能订的离「五道口」最近的也有 10/);
 });
 
 test('a time between the hours finds the nearest that is let', async () => {

@@ -9,14 +9,13 @@ import {
   weekdayText,
 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
-import { haversineKm } from '@/lib/location/coordinates';
 import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
 
-import { courtPrice, hourlyPrice, venueWords } from './cardWords';
+import { courtPrice, hourlyPrice, kmTo, venueWords } from './cardWords';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, choice, findAll, openFirst } from './results';
@@ -143,12 +142,11 @@ function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
 
 /** Where nothing near the place can be booked online, nearer ones that can be called. */
 async function nearerToCall({ query, place }: Search, offers: (Venue | AvailableSpaceVenue)[]) {
-  const kmTo = ({ lat, lon }: Pick<Venue, 'lat' | 'lon'>) => haversineKm(query.lat, query.lon, lat, lon);
-  const nearest = Math.min(...offers.map(kmTo));
+  const nearest = Math.min(...offers.map((venue) => kmTo(venue, query)));
   if (!place || nearest <= say.NEARBY_KM) return [];
   const listed = await findListed(query).catch(() => []);
   return listed
-    .filter((venue) => !venue.isAuthorized && kmTo(venue) > 0 && kmTo(venue) < nearest)
+    .filter((venue) => !venue.isAuthorized && venue.lat !== 0 && kmTo(venue, query) < nearest)
     .slice(0, NEARER_SHOWN);
 }
 

@@ -25,9 +25,8 @@ function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords
   const nearest = Math.min(...offered.map(({ km }) => km));
   if (!place || nearest <= NEARBY_KM) return '';
   const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
-  return nearer.length > 0
-    ? `⚠️ 离「${near}」更近的${nearer.join('、')}在 App 里订不了，能订的最近也有 ${distanceText(nearest)}，回复时必须说清楚这一点。`
-    : `⚠️ 离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
+  const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
+  return `⚠️ ${others}能订的离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
 }
 
 /** Who names only when to begin takes a later hour too, but has to hear of it. */
