@@ -74,6 +74,9 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (keyword || !isTennis
       ? await findLessons(search, { priceMax: 0 }, say.onlyClasses(keyword, joined(unheeded, '、')))
       : null) ??
+    (keyword && isTennis && priceMax
+      ? await findCoaches(search, { ...wishes, priceMax: 0 }, say.tooDear(search.priceText))
+      : null) ??
     (keyword ? await findCoaches(search, { priceMax: 0 }, say.OTHER_COACH) : null) ??
     (keyword && isTennis && isNarrow(search)
       ? await findCoaches(search, anybody, say.noSuchName('教练', keyword))
@@ -107,7 +110,7 @@ async function findNamedLessons(search: Search) {
   return (
     (await findUpTo(priceMax)) ??
     (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
-    (await findCoaches(search, {}, say.ONLY_BY_THE_HOUR)) ??
+    (!sportTypeId || sportTypeId === TENNIS ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
     (isNarrow(search) ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
   );
 }
