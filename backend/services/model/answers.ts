@@ -17,6 +17,7 @@ interface Answer {
 }
 
 const ASK_FOR_SPORT = '没问题～你想玩哪个项目？网球、羽毛球，还是别的？';
+const NOTHING_BOOKED = '我没有替你下单哦～点卡片付款后才算订好，订好的都在「我的订单」里。';
 const GO_ON = '这个我帮不上 😅 告诉我想换的日期、时段或地点，我接着帮你找～';
 
 const SOUGHT: Record<string, string> = {
@@ -144,6 +145,7 @@ function reply(messages: Message[], prompt: string): Answer {
   if (/几号|(星期|周|礼拜)几/.test(content) && !isAboutSport(content)) {
     return { text: `今天是${monthDay(today())}，星期${'日一二三四五六'[weekdayOf(today())]} 📅 想约哪天？` };
   }
+  if (/[订约报][好上成]了?[吗没]/.test(content)) return { text: NOTHING_BOOKED };
   const place = whereTo(content, prompt);
   if (place && AFTER_BOOKING.test(content)) return { text: place };
 

@@ -37,6 +37,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['2号订晨光中关村店'], 'recommend_venues', { keyword: '晨光中关村店', date: '2027-01-02' }],
     [['明晚7点打三个小时网球'], 'recommend_venues', { sport, date: NEXT_DAY, time_start: '19:00', time_end: '22:00', hours: 3 }],
     [['孩子想学网球'], 'recommend_courses', { sport }],
+    [['周末有没有少儿网球课'], 'recommend_courses', { sport, keyword: '少儿', date: '2027-01-02' }],
     [['明天下午3点羽毛球场，工人体育场附近'], 'recommend_venues', { sport: '羽毛球', near: '工人体育场', date: NEXT_DAY, time_start: '15:00' }],
     [['哪里可以打乒乓球'], 'recommend_venues', { sport: '乒乓球' }],
     [['有人一起打网球吗'], 'find_group_plays', { sport }],
@@ -106,6 +107,7 @@ test('the answer is drawn from the prompt and from what the function told', () =
     ['第二家几点', /「二号馆」：朝阳区，明天 周四 20:00-21:00/],
     ['多少钱一小时', /「二号馆」最实惠/],
     ['不要了', /随时找我/],
+    ['订好了吗', /付款后才算订好/],
     ['怎么退款', /「我的订单」。24 小时以内要审核/],
     ['快递到哪了', /「积分中心」$/],
   ];

@@ -123,7 +123,8 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
     price_max: price && Number(price),
   };
   if (name === 'find_group_plays') return wishes;
-  const named = { ...wishes, keyword: nameIn(words) };
+  const isForChildren = name === 'recommend_courses' && words.includes('少儿');
+  const named = { ...wishes, keyword: nameIn(words) ?? (isForChildren ? '少儿' : undefined) };
   if (name === 'recommend_venues' && hoursLongIn(words) > 2) return { ...named, hours: hoursLongIn(words) };
   return name === 'recommend_coaches'
     ? { ...named, style_tags: techniques, gender: found(/[男女]/, words) }
