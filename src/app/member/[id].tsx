@@ -23,7 +23,7 @@ import { chatHref } from '@/lib/chat/target';
 import { getMemberPosts } from '@/lib/community/api';
 import { followsChanged, postsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember, unblockMember } from '@/lib/community/memberApi';
-import { parseListedMember } from '@/lib/community/memberParse';
+import { parseCommunityMember } from '@/lib/community/memberParse';
 import { askToBlock, promptReport, tellBlocked } from '@/lib/community/moderation';
 import { useReactions } from '@/lib/community/reactions';
 import { memberPostHref, withChanges, withFollowFlipped } from '@/lib/community/rules';
@@ -36,7 +36,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
-const NOBODY = parseListedMember({});
+const NOBODY = parseCommunityMember({});
 
 async function loadPosts(memberId: number, page: number) {
   const { posts, hasMore } = await getMemberPosts(memberId, page);

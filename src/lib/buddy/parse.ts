@@ -1,10 +1,10 @@
-import { parseListedMember } from '@/lib/community/memberParse';
+import { parseCommunityMember } from '@/lib/community/memberParse';
 import { leadingNumber, text, texts, type Raw } from '@/lib/read/fields';
 
 import type { BallBuddy, MatchSport } from './types';
 
 export const parseBuddy = (raw: Raw): BallBuddy => ({
-  ...parseListedMember(raw),
+  ...parseCommunityMember(raw),
   gender: leadingNumber(raw.gender),
   playSports: texts(raw.sports),
   homeStadium: text(raw.home_stadium),

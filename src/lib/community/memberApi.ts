@@ -2,7 +2,7 @@ import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { record, records } from '@/lib/read/fields';
 
-import { parseListedMember, parseMemberProfile } from './memberParse';
+import { parseCommunityMember, parseMemberProfile } from './memberParse';
 import type { CommunityMember, MemberPage } from './types';
 
 const PAGE_SIZE = 20;
@@ -18,7 +18,7 @@ export async function searchCommunityMembers(typed: string, page = 1): Promise<M
   const query = qs({ keyword, page, page_size: PAGE_SIZE });
   const items = records(record(await http.get(`/v1/platform/community/members/search${query}`)).items);
   return {
-    members: items.map(parseListedMember).filter((member) => member.memberId > 0),
+    members: items.map(parseCommunityMember).filter((member) => member.memberId > 0),
     hasMore: items.length >= PAGE_SIZE,
   };
 }

@@ -15,7 +15,7 @@ export function memberRole(member: Raw): MemberRole {
 }
 
 /** A member in a list, which tells nothing of their cover, their sports or a block. */
-export function parseListedMember(raw: Raw): CommunityMember {
+export function parseCommunityMember(raw: Raw): CommunityMember {
   const role = memberRole(raw);
   return {
     memberId: leadingNumber(raw.member_id ?? raw.id),
@@ -40,7 +40,7 @@ export function parseListedMember(raw: Raw): CommunityMember {
 export function parseMemberProfile(reply: Raw, askedId: number): CommunityMember {
   const member = record(reply.member ?? reply);
   return {
-    ...parseListedMember(member),
+    ...parseCommunityMember(member),
     memberId: leadingNumber(member.member_id ?? member.user_id ?? member.id, askedId),
     coverImage: text(member.cover_image ?? member.background_image),
     likeCount: leadingNumber(member.like_count ?? member.liked_count),
