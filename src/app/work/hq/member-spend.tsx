@@ -16,10 +16,10 @@ import {
   memberSpendRange,
   memberSpendSummaryText,
   paymentsText,
-  spendYuan,
 } from '@/lib/work/hq/memberSpend';
 import { memberSpendApi, type MemberSpendRow } from '@/lib/work/hq/memberSpendApi';
 import { PAGE_SIZE, useSummedPages } from '@/lib/work/hq/useSummedPages';
+import { symbolFirst } from '@/lib/work/kit/money';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const TITLE = '会员消费榜';
@@ -87,7 +87,7 @@ function SpenderCard({ row }: { row: MemberSpendRow }) {
         <Text numberOfLines={1} style={styles.name}>
           {row.memberName || '未记录姓名'}
         </Text>
-        <Text style={styles.amount}>{`¥${spendYuan(row.netAmount)}`}</Text>
+        <Text style={styles.amount}>{symbolFirst(row.netAmount)}</Text>
       </View>
       <Text numberOfLines={1} style={textStyles.captionMuted}>
         {joined([row.memberPhone, row.channelName, row.advisorName, row.stadiumName])}

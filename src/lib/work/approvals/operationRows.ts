@@ -5,7 +5,7 @@ import { localClock, localDay } from '@/lib/format/time';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { cardUnit } from '@/lib/work/cards/worth';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
-import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
+import { bareCents, centsWithUnit, formatCents } from '@/lib/work/kit/money';
 
 import {
   RECORD_STATUS_TEXT,
@@ -66,8 +66,7 @@ export const dateText = (moment: SentMoment, withTime = false) =>
 
 export function worthText(worth: Amount, itemType: number, category: number): string {
   if (worth === null) return '';
-  const figure =
-    itemType === ITEM_TYPE.amount ? formatCents(Math.round(worth), { symbol: false }) : formatNumber(worth);
+  const figure = itemType === ITEM_TYPE.amount ? bareCents(Math.round(worth)) : formatNumber(worth);
   return `${figure} ${cardUnit(itemType, category)}`;
 }
 

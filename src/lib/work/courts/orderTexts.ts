@@ -51,7 +51,7 @@ export function orderPaidText(
 ): string {
   const received = payment && PAID_PAYMENT.includes(payment.status) ? payment.amount : null;
   const paid = order.actualPaidAmount ?? order.paidAmount ?? received;
-  if (paid === null) return order.status === ORDER.unpaid ? '¥0.00' : '待核对';
+  if (paid === null) return order.status === ORDER.unpaid ? formatCents(0) : '待核对';
   return `${formatCents(paid)}${order.amountStatus === 'needs_review' ? ' · 待核对' : ''}`;
 }
 

@@ -1,4 +1,9 @@
 import { MERCHANT_API_BASE } from '@/lib/http/apiBase';
+import { enrollInvite } from '@/lib/work/checkout/enrollPay';
+import { orderInvite } from '@/lib/work/checkout/orderPayTexts';
+import { parsePlayOrder } from '@/lib/work/checkout/types';
+import { playShareContent } from '@/lib/work/plays/sharing';
+import { parsePlayPlan } from '@/lib/work/plays/types';
 
 import { absoluteShareUrl, lessonInviteContent, withoutInviteToken } from './invite';
 
@@ -23,4 +28,23 @@ test.each([
   expect(lessonInviteContent(lesson).text).toBe(
     `2025-03-08 09:30，少儿网球还有${places}个学位，欢迎联系我预约上课（名额以报名时为准）。`,
   );
+});
+
+test('a member who is invited reads the price as members do, however staff read it', () => {
+  const lesson = {
+    orderId: 5,
+    who: '小雨',
+    amount: 18000,
+    scheduleName: '少儿网球',
+    when: '2025-03-08 09:30',
+  };
+  const invites = [
+    enrollInvite(lesson),
+    orderInvite('play', parsePlayOrder({ order: { cashAmount: 18000 } })),
+    playShareContent(parsePlayPlan({ price: 18000 }), '朝阳公园店'),
+  ];
+  for (const { text, facts } of invites) {
+    expect(text).toContain('¥180.00');
+    expect(facts?.priceText).toContain('¥180.00');
+  }
 });

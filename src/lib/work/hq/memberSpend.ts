@@ -5,11 +5,9 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { localClock } from '@/lib/format/time';
 import { readMoment, ymd, type SentMoment } from '@/lib/work/kit/dates';
-import { bareCents as spendYuan } from '@/lib/work/kit/money';
+import { bareCents, symbolFirst } from '@/lib/work/kit/money';
 
 import type { MemberSpendQuery, MemberSpendRow, MemberSpendSummary } from './memberSpendApi';
-
-export { spendYuan };
 
 export const MEMBER_SPEND_PERIODS = [
   { key: 'all', label: '累计' },
@@ -133,13 +131,13 @@ export function memberSpendSummaryText(
   { start, end }: DaySpan,
 ): string {
   const span = start ? `${start} 至 ${end}` : `累计至 ${end}`;
-  const group = minAmount ? `消费满 ${spendYuan(minAmount)} 元的会员` : '有消费的会员';
-  return `${span}，${group}共 ${formatNumber(summary.memberCount)} 人，合计 ¥${spendYuan(summary.netAmount)}`;
+  const group = minAmount ? `消费满 ${bareCents(minAmount)} 元的会员` : '有消费的会员';
+  return `${span}，${group}共 ${formatNumber(summary.memberCount)} 人，合计 ${symbolFirst(summary.netAmount)}`;
 }
 
 export const paymentsText = ({ paidAmount, paymentCount, refundAmount, lastPaidAt }: MemberSpendRow) =>
   joined([
-    `实付 ¥${spendYuan(paidAmount)}（${formatNumber(paymentCount)} 笔）`,
-    refundAmount !== 0 && `退款 ¥${spendYuan(refundAmount)}`,
+    `实付 ${symbolFirst(paidAmount)}（${formatNumber(paymentCount)} 笔）`,
+    refundAmount !== 0 && `退款 ${symbolFirst(refundAmount)}`,
     !!lastPaidAt && `最近 ${spendTimeText(lastPaidAt).slice(0, 10)}`,
   ]);

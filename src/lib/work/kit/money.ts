@@ -1,4 +1,4 @@
-// How staff read amounts of money. All but `formatYuan` take cents.
+// How staff read amounts of money, and members what staff forward to them. All but `formatYuan` take cents.
 import { formatCents, formatYuan } from '@/lib/format/money';
 import type { Numeric } from '@/lib/format/number';
 
