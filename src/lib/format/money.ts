@@ -44,5 +44,8 @@ export function yuanToCents(text: string, { min = 0, max = MAX_CENTS } = {}): nu
 /** Cents as a field holds them, without grouping: 123450 is "1234.50". */
 export const centsToInput = (cents: number) => (cents / 100).toFixed(2);
 
+/** Without needless zeros: "1234", "1234.5". */
+export const centsToPlainInput = (cents?: number | null) => String(roundHalfUp(cents ?? 0) / 100);
+
 /** As one would type them: "1234", "1234.50". */
 export const centsToShortInput = (cents: number) => (cents / 100).toFixed(cents % 100 === 0 ? 0 : 2);

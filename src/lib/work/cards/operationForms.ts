@@ -1,4 +1,5 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
+import { centsToPlainInput } from '@/lib/format/money';
 import { isDigits } from '@/lib/format/text';
 import { addDays, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
@@ -7,7 +8,7 @@ import type { Portal } from '@/lib/workSession/workspaces';
 
 import { ITEM_TYPE, OPEN_METHOD, OPEN_METHODS } from './labels';
 import type { WorkMemberCard } from './types';
-import { cardUnit, remainingWorth, worthInputText, worthOrNull, worthWithUnit, yuanText } from './worth';
+import { cardUnit, remainingWorth, worthInputText, worthOrNull, worthWithUnit } from './worth';
 
 export type OpCheck<T> = { ok: true; value: T } | { ok: false; message: string };
 
@@ -197,7 +198,7 @@ export const refundAmountCap = (amount: number, cap: number) =>
 export type LevelingForm = ReturnType<typeof levelingInitial>;
 
 export const levelingInitial = (card: WorkMemberCard) => ({
-  surplusAmount: yuanText(card.surplusAmount),
+  surplusAmount: centsToPlainInput(card.surplusAmount),
   worth: worthInputText(card.worth, card.itemType),
   surplusWorth: worthInputText(card.surplusWorth, card.itemType),
 });

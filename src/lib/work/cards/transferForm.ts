@@ -1,11 +1,12 @@
 // Worth leaves one card at its share of that card's value, and buys worth on a new one.
+import { centsToPlainInput } from '@/lib/format/money';
 import { dateOnly } from '@/lib/work/kit/dates';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { ITEM_TYPE } from './labels';
 import { fail, pass, worthNoun } from './operationForms';
 import type { CardItem, WorkMemberCard } from './types';
-import { worthInputText, worthOrNull, worthWithUnit, yuanText } from './worth';
+import { worthInputText, worthOrNull, worthWithUnit } from './worth';
 
 export const TRANSFER_TO = { holder: 1, other: 2 } as const;
 
@@ -61,7 +62,7 @@ export function transferRecalc(form: TransferForm, card: WorkMemberCard) {
   const suggested = target && transferDefaultWorth(originalAmount, target);
   const targetWorth = target && suggested ? worthInputText(suggested, target.itemType) : form.targetWorth;
   return {
-    form: { ...form, targetAmount: yuanText(originalAmount), targetWorth },
+    form: { ...form, targetAmount: centsToPlainInput(originalAmount), targetWorth },
     originalAmount,
     cleared: false,
   };

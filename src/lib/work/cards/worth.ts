@@ -48,10 +48,7 @@ export const worthWithUnit = (worth: Numeric, itemType: number, category: number
     : `${formatNumber(displayCardWorth(worth, itemType))} ${cardUnit(itemType, category)}`;
 
 /** For an input: at most two decimals, no grouping. */
-export const trimNumber = (value: number) =>
-  Number.isFinite(value) ? String(roundHalfUp(value * 100) / 100) : '';
-
-export const yuanText = (cents?: number | null) => trimNumber((cents ?? 0) / 100);
-
-export const worthInputText = (worth: number, itemType: number) =>
-  trimNumber(displayCardWorth(worth, itemType));
+export function worthInputText(worth: number, itemType: number): string {
+  const value = displayCardWorth(worth, itemType);
+  return Number.isFinite(value) ? String(roundHalfUp(value * 100) / 100) : '';
+}

@@ -1,7 +1,6 @@
 // What the desk may take off an order: an amount, a rate, or one of the member's coupons.
-import { isYuanText, toCents } from '@/lib/format/money';
+import { centsToPlainInput, isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { trimNumber } from '@/lib/work/cards/worth';
 import { readMoment } from '@/lib/work/kit/dates';
 import { centsWithUnit } from '@/lib/work/kit/money';
 
@@ -86,7 +85,7 @@ export const offerKey = (order: WorkOrder) =>
 export const offerDraftOf = (order: Priced, mayDiscount: boolean): OfferDraft => ({
   on: holdsOffer(order),
   mode: order.couponId || !mayDiscount ? 'coupon' : 'reduce',
-  typed: order.manualDiscountAmount > 0 ? trimNumber(order.manualDiscountAmount / 100) : '',
+  typed: order.manualDiscountAmount > 0 ? centsToPlainInput(order.manualDiscountAmount) : '',
   couponId: order.couponId,
 });
 

@@ -1,4 +1,5 @@
 // The plan form's draft: what it starts with, how one field moves another, and what is sent.
+import { centsToPlainInput } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
@@ -11,7 +12,6 @@ import type { MemberOption } from '@/lib/work/members/types';
 
 import type { NewPlanBody, PlanPatch } from './api';
 import {
-  centsToYuanInput,
   courseFormDefaults,
   initialPlanTime,
   joinSpaceNames,
@@ -85,8 +85,8 @@ export const draftOfPlan = (plan: TeachingPlan): PlanDraft => ({
   minUseCount: String(plan.minUseCount),
   consumeCount: trimCount(plan.consumeCount),
   coachCount: trimCount(plan.coachCount),
-  price: centsToYuanInput(plan.price),
-  experiencePrice: centsToYuanInput(plan.experiencePrice),
+  price: centsToPlainInput(plan.price),
+  experiencePrice: centsToPlainInput(plan.experiencePrice),
   courtIds: plan.spaceInfo.map(({ spaceId }) => spaceId),
   typedPlaces: typedSpaceNames(plan.spaceName, plan.spaceInfo),
   courtsEdited: false,

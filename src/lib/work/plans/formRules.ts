@@ -1,5 +1,5 @@
 // How the plan form is filled and checked.
-import { isYuanText, yuanToCents } from '@/lib/format/money';
+import { centsToPlainInput, isYuanText, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { addDays, localDay, parseDay } from '@/lib/format/time';
@@ -63,8 +63,6 @@ export const SCHEDULE_FORM_DEFAULTS = {
 
 const isDayText = (text = '') => /^\d{4}-\d{2}-\d{2}$/.test(text);
 
-export const centsToYuanInput = (cents: number | null | undefined) => String(num(cents) / 100);
-
 export const yuanInputToCents = (text: string) => yuanToCents(text, { max: Infinity });
 
 export function lessonCounts(
@@ -86,8 +84,8 @@ const termsDefaults = (terms: Terms, seats: number | null | undefined) => ({
   name: terms.name,
   totalCount: num(seats) > 0 ? String(seats) : '',
   minUseCount: String(num(terms.minUseCount)),
-  price: centsToYuanInput(terms.price),
-  experiencePrice: centsToYuanInput(terms.experiencePrice),
+  price: centsToPlainInput(terms.price),
+  experiencePrice: centsToPlainInput(terms.experiencePrice),
   confirmTime: num(terms.confirmTime),
   isHide: Boolean(terms.isHide),
   isAlternate: Boolean(terms.isAlternate),

@@ -1,9 +1,9 @@
-import { yuanToCents } from '@/lib/format/money';
+import { centsToPlainInput, yuanToCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { isDigits } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { isPlayOpen } from './rules';
 import { PLAY_LOCK_NONE, type PlayPlan, type PlayType } from './types';
 
@@ -44,8 +44,6 @@ export function playConfirmLabel(minutes: number): string {
 export const playConfirmChoices = (current: number) =>
   [...new Set([...PLAY_CONFIRM_OPTIONS, current])].sort((a, b) => a - b);
 
-export const yuanText = (cents: number) => String(Math.round(cents) / 100);
-
 export const centsOf = (text: string) => yuanToCents(text, { max: Number.MAX_SAFE_INTEGER });
 
 const limitText = (places: number) => (places ? String(places) : '');
@@ -72,7 +70,7 @@ export const emptyPlayForm = (stadiumId: number | null, date: string): PlayForm 
 const termsOf = (source: PlayPlan | PlayType) => ({
   name: source.name,
   confirmTime: source.confirmTime,
-  guidePrice: yuanText(source.guidePrice),
+  guidePrice: centsToPlainInput(source.guidePrice),
   isAlternate: source.isAlternate,
   lockMode: source.spaceLockMode,
 });
@@ -85,7 +83,7 @@ export const playFormFromPlan = (plan: PlayPlan): PlayForm => ({
   spaceIds: plan.spaceIds,
   minCount: String(plan.minUseCount),
   maxCount: limitText(plan.totalCount),
-  price: yuanText(plan.price),
+  price: centsToPlainInput(plan.price),
   date: plan.date,
   startMin: plan.startMin,
   endMin: plan.endMin,
@@ -103,7 +101,7 @@ export const applyPlayType = (form: PlayForm, type: PlayType): PlayForm => ({
   typeId: type.id,
   minCount: String(type.minCount),
   maxCount: limitText(type.maxCount),
-  price: yuanText(type.playPrice),
+  price: centsToPlainInput(type.playPrice),
 });
 
 export const isUsableType = ({ status }: PlayType) => status === 1;

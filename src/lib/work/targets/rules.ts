@@ -1,3 +1,4 @@
+import { centsToPlainInput } from '@/lib/format/money';
 import { sumOf } from '@/lib/format/number';
 import { ymd } from '@/lib/work/kit/dates';
 
@@ -21,4 +22,4 @@ export const targetTotals = (rows: readonly SalesTargetRow[]) => ({
 
 /** A saved target as its amount box shows it. */
 export const targetText = ({ targetAmount }: SalesTargetRow) =>
-  targetAmount === null ? '' : String(targetAmount / 100);
+  targetAmount === null ? '' : centsToPlainInput(targetAmount);

@@ -1,5 +1,5 @@
 // A store's three targets of a month, as they are typed in yuan.
-import { yuanToCents } from '@/lib/format/money';
+import { centsToPlainInput, yuanToCents } from '@/lib/format/money';
 
 export const STORE_TARGET_FIELDS = [
   { key: 'revenueTarget', label: '营收目标' },
@@ -25,7 +25,7 @@ function signedCents(typed: string): number | null {
 }
 
 export const storeTargetDraft = (saved: Targets<number>): StoreTargetDraft =>
-  mapTargets(saved, (cents) => (cents ? String(cents / 100) : ''));
+  mapTargets(saved, (cents) => (cents ? centsToPlainInput(cents) : ''));
 
 /** The first fault, as an alert shows it. Only a profit may be negative. */
 export function validateStoreTarget(draft: StoreTargetDraft): { title: string; message?: string } | null {

@@ -1,5 +1,5 @@
 // The forms that publish and edit a tournament.
-import { toCents } from '@/lib/format/money';
+import { centsToPlainInput, toCents } from '@/lib/format/money';
 import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
 
 import { SINGLES, type WorkTournament } from './types';
@@ -67,7 +67,7 @@ function frozenFields({
   levelMax,
   entryFee,
 }: WorkTournament) {
-  const fee = entryFee > 0 ? String(entryFee / 100) : '';
+  const fee = entryFee > 0 ? centsToPlainInput(entryFee) : '';
   return { matchDate, startTime, endTime, category, drawSize, levelMin, levelMax, fee };
 }
 

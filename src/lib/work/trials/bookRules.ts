@@ -1,4 +1,4 @@
-import { yuanToCents } from '@/lib/format/money';
+import { centsToPlainInput, yuanToCents } from '@/lib/format/money';
 import { isPhone } from '@/lib/session/passwordRules';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { optionName } from '@/lib/work/kit/options';
@@ -39,9 +39,6 @@ export function lessonCoachOptions(
   return staffChoices(own.length > 0 ? own : coaches, '教练');
 }
 
-export const centsToYuanText = (cents: number) =>
-  Number.isFinite(cents) && cents > 0 ? String(Math.round(cents) / 100) : '0';
-
 export const yuanTextToCents = (text: string) => yuanToCents(text, { max: Number.MAX_SAFE_INTEGER });
 
 export function trialBookDefaults(
@@ -50,7 +47,7 @@ export function trialBookDefaults(
 ) {
   const [coachId = null, second] = coachIdsOf(plan);
   return {
-    price: centsToYuanText(plan?.experiencePrice ?? 0),
+    price: centsToPlainInput(plan?.experiencePrice),
     coachId: second ? null : coachId,
     advisorId: advisorIds.find((id) => id === selfId) ?? null,
     occupySeat: true,

@@ -2,8 +2,8 @@ import { Text } from 'react-native';
 
 import { Block, Button, Chip, ErrorLine, TextField, textStyles, Toggle } from '@/components/ui';
 import { FilterRow, Hint, KV } from '@/components/work/kit';
+import { centsToPlainInput } from '@/lib/format/money';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { yuanText } from '@/lib/work/cards/worth';
 import { OFFER_MODE_LABEL } from '@/lib/work/checkout/offers';
 import {
   cardPayDiscountAmount,
@@ -34,7 +34,7 @@ export function PayDiscountCard({
   const [draft, setDraft] = useStateOf(`${discount.orderId}:${held}`, {
     on: held > 0,
     mode: 'reduce' as DiscountMode,
-    typed: held > 0 ? yuanText(held) : '',
+    typed: held > 0 ? centsToPlainInput(held) : '',
   });
   const { on, mode } = draft;
   const typed = draft.typed.trim();

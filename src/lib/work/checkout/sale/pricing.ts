@@ -1,11 +1,11 @@
 // What a card may be sold for. Prices are in cents and worths in the card's stored unit, but what staff type is
 // in yuan.
-import { isYuanText, toCents } from '@/lib/format/money';
+import { centsToPlainInput, isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { CARD_ITEM_TYPE, ITEM_TYPE, OPEN_METHOD } from '@/lib/work/cards/labels';
 import type { CardItem, CardKind } from '@/lib/work/cards/types';
-import { cardUnit, worthInputText, worthOrNull, yuanText } from '@/lib/work/cards/worth';
+import { cardUnit, worthInputText, worthOrNull } from '@/lib/work/cards/worth';
 import { formatCents } from '@/lib/work/kit/money';
 import { codeOptions } from '@/lib/work/kit/options';
 
@@ -86,7 +86,7 @@ export const cardSellDefaults = (item: CardItem, open: Opening = USUAL_OPENING):
   customize: false,
   cardName: item.name,
   customWorth: worthInput(item, item.faceWorth),
-  customPrice: yuanText(standardPrice(item)),
+  customPrice: centsToPlainInput(standardPrice(item)),
   validDays: String(item.validDays),
   reduce: '',
   giveWorth: '',

@@ -1,5 +1,4 @@
-import { yuanToCents } from '@/lib/format/money';
-import { yuanText } from '@/lib/work/cards/worth';
+import { centsToPlainInput, yuanToCents } from '@/lib/format/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import type { Portal } from '@/lib/workSession/workspaces';
@@ -40,13 +39,11 @@ export const emptyGeneralForm = (stadiumId: number | null = null): GeneralForm =
   memberName: '',
 });
 
-export const centsToInput = (cents: number) => yuanText(Math.round(cents));
-
 export const inputToCents = (text: string) => yuanToCents(text);
 
 export function applyGeneralType(form: GeneralForm, type?: GeneralType): GeneralForm {
   if (!type) return { ...form, generalTypeId: null, amountLocked: false };
-  const amount = type.price > 0 ? centsToInput(type.price) : '';
+  const amount = type.price > 0 ? centsToPlainInput(type.price) : '';
   return { ...form, generalTypeId: type.id, title: type.name, amount, amountLocked: !type.allowEditPrice };
 }
 

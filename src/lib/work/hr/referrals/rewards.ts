@@ -1,3 +1,4 @@
+import { centsToPlainInput } from '@/lib/format/money';
 import { hasBaseRole, type MaybeAccess } from '@/lib/work/core/permissions';
 import { moneyInput } from '@/lib/work/core/workflow';
 
@@ -34,4 +35,4 @@ export const rewardBody = (action: RewardAction, amount: string, note: string) =
   amount: action === 'approve' ? moneyInput(amount) : undefined,
 });
 
-export const typedReward = ({ amount }: ReferralReward) => (amount === null ? '' : String(amount / 100));
+export const typedReward = ({ amount }: ReferralReward) => (amount === null ? '' : centsToPlainInput(amount));
