@@ -5,7 +5,7 @@ import { readFileSync } from 'node:fs';
 import { dateTimeText } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { members } from '../../core/people.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores } from '../../core/stores.ts';
@@ -33,7 +33,7 @@ function preamble({ businessId, signer }: Contract): string[] {
     `甲方：${business} · ${stores.need(order.storeId).name}`,
     `乙方：${fileOf(signer.memberId, businessId)?.name || members.need(signer.memberId).nickname}`,
     `购买内容：${order.title}`,
-    `金额：${yuanText(order.amount - order.discount)} 元`,
+    `金额：${yuanWithUnit(order.amount - order.discount)}`,
   ];
 }
 

@@ -2,11 +2,11 @@
 
 import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 
 /** Empty for an order that was free. */
 function whatCameBack(order: Order, { amount }: Refund): string {
-  if (amount > 0) return `${yuanText(amount)} 元已退回`;
+  if (amount > 0) return `${yuanWithUnit(amount)}已退回`;
   return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '';
 }
 

@@ -1,5 +1,5 @@
 import { orders, type Refund } from '../../core/ledger.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { members } from '../../core/people.ts';
 import { activeAt } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
@@ -11,7 +11,7 @@ export function tellReviewers({ stage, orderId, amount, appliedBy }: Refund): vo
   if (stage !== 'store' && stage !== 'finance') return;
   const { title, memberId, storeId } = orders.need(orderId);
   const buyer = members.get(memberId ?? 0)?.nickname ?? '散客';
-  const sum = amount > 0 ? ` ${yuanText(amount)} 元` : '';
+  const sum = amount > 0 ? ` ${yuanWithUnit(amount)}` : '';
   for (const staff of activeAt(storeId, REVIEWERS[stage]).filter(({ id }) => id !== appliedBy)) {
     notifyStaff(staff, {
       title: '退款申请待审核',

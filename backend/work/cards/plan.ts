@@ -1,4 +1,5 @@
 import { isDay, momentOf } from '../../core/clock.ts';
+import { yuanText } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
@@ -17,7 +18,7 @@ export interface Plan {
 /** Refuses what cannot be done. `filed` is given when an application is looked at again, for its approval. */
 export type Planner = (card: HeldCard, args: Input, filed?: CardOperation) => Plan;
 
-export const yuan = (cents: number) => `¥${(cents / 100).toFixed(2)}`;
+export const yuan = (cents: number) => `¥${yuanText(cents)}`;
 
 export const worthText = (card: HeldCard, worth: number) =>
   card.terms.itemType === ITEM_TYPE.value ? yuan(worth) : `${worth} ${unitOf(card)}`;

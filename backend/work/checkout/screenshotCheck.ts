@@ -2,7 +2,7 @@
 
 import { dateTimeText, now } from '../../core/clock.ts';
 import { amountDue, paymentTypes, sellerOfStore, sellers, type Order } from '../../core/ledger.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 
 export const reading: { amount?: number; payee?: string; blurred?: boolean } = {};
 
@@ -21,7 +21,7 @@ export function checkScreenshots(order: Order, typeId: number) {
   const { amount = expectedAmount, payee = name } = reading;
   const wrongAmount = amount !== expectedAmount;
   const issues = [
-    wrongAmount && `截图金额 ${yuanText(amount)} 元与应收 ${yuanText(expectedAmount)} 元不一致`,
+    wrongAmount && `截图金额 ${yuanWithUnit(amount)}与应收 ${yuanWithUnit(expectedAmount)}不一致`,
     payee !== name && `收款方不是${name}`,
   ].filter((issue) => issue !== false);
   return {

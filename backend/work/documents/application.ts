@@ -1,5 +1,6 @@
 // Reads and checks what an applicant sends.
 
+import { yuanWithUnit } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Staff } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
@@ -7,7 +8,6 @@ import { totalOf } from '../../core/sums.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireStore, type Post } from '../../http/rights.ts';
 import type { CostKind, CostLine } from '../finance/costs.ts';
-import { yuanText } from '../finance/slip.ts';
 import { checkedMonth } from '../invoices/quota.ts';
 import { isFinance, manages } from './access.ts';
 import { readAttachments } from './files.ts';
@@ -73,7 +73,7 @@ function linkedPaymentId(applicant: Staff, id: number, amount: number): number {
     refuse('请选择关联的本人已通过的支付申请');
   if (payment.payout) refuse('关联的支付申请已经付款，不能再报销', 409);
   const left = payment.amount - totalOf(reimbursementsOn(payment));
-  return amount <= left ? id : refuse(`关联的支付申请只剩 ${yuanText(left)}可报销`);
+  return amount <= left ? id : refuse(`关联的支付申请只剩 ${yuanWithUnit(left)}可报销`);
 }
 
 function readDetails(post: Post, kind: Kind, amount: number, sent: Input): Details {

@@ -1,11 +1,11 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { DAY, now, today } from '../../core/clock.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { staffOf, type Staff } from '../../core/staff.ts';
 import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { decide, sendBack, withdraw } from '../approvals/chain.ts';
 import { addSigners, handOver } from '../approvals/signers.ts';
 import { earlierToday, onDay } from '../finance/seed.ts';
-import { yuanText } from '../finance/slip.ts';
 import { DOCUMENT } from './cast.ts';
 import { addRemark, raiseDocument, recordPayout, settleCost } from './handling.ts';
 import type { Application, FinanceDocument } from './records.ts';
@@ -52,7 +52,7 @@ function seedEnded(): void {
     const bankReference = `${today().replaceAll('-', '')}00418273`;
     const receipt = paper('付款电子回单', {
       收款人: paid.payee,
-      金额: yuanText(paid.amount),
+      金额: yuanWithUnit(paid.amount),
       流水号: bankReference,
     }).url;
     settleCost(paid, finance, true, '计入当月费用');

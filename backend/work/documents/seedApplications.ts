@@ -3,11 +3,12 @@
 import { STORE } from '../../core/cast.ts';
 import { thisMonth, today } from '../../core/clock.ts';
 import { sellerOfStore } from '../../core/ledger.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import type { Staff } from '../../core/staff.ts';
 import { textPdf } from '../../platform/esign/pdf.ts';
 import type { StoredFile } from '../approvals/events.ts';
 import type { CostKind } from '../finance/costs.ts';
-import { slipPicture, yuanText } from '../finance/slip.ts';
+import { slipPicture } from '../finance/slip.ts';
 import { placeOf } from '../hq/staff/place.ts';
 import type { Application, Details } from './records.ts';
 
@@ -78,7 +79,7 @@ export const payment = (applicant: Staff, expense: Expense): Application => ({
     expenseType: expense.expenseType,
     invoice: 'later',
   },
-  attachments: [paper('报价单', { 供应商: expense.seller, 金额: yuanText(expense.yuan * 100) })],
+  attachments: [paper('报价单', { 供应商: expense.seller, 金额: yuanWithUnit(expense.yuan * 100) })],
 });
 
 export function reimbursement(applicant: Staff, expense: Expense): Application {
@@ -112,7 +113,7 @@ export function reimbursement(applicant: Staff, expense: Expense): Application {
       paper('电子发票', {
         购买方: payerCompany,
         销售方: expense.seller,
-        价税合计: yuanText(expense.yuan * 100),
+        价税合计: yuanWithUnit(expense.yuan * 100),
       }),
     ],
   };

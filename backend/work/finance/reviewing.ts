@@ -10,11 +10,11 @@ import {
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import { cardSoldBy } from '../../platform/cards/buying.ts';
 import { buyerOf } from './orderWire.ts';
-import { yuanText } from './slip.ts';
 
 interface Verdict {
   by: number;
@@ -23,7 +23,7 @@ interface Verdict {
 }
 
 const correctable = ({ cash, typeName, sellerId }: Payment): Record<string, string | undefined> => ({
-  实收金额: yuanText(cash),
+  实收金额: yuanWithUnit(cash),
   收款方式: typeName,
   收款主体: sellers.get(sellerId ?? 0)?.name,
 });
@@ -61,7 +61,7 @@ export function tellOfNewCard({ orderId }: Payment): void {
 /** Tells whose sale it was, and who took the money, that the order is gone. */
 export function tellOfRejection(payment: Payment): void {
   const order = orders.need(payment.orderId);
-  const what = `${buyerOf(order).memberName}「${order.title}」的 ${yuanText(payment.cash)}`;
+  const what = `${buyerOf(order).memberName}「${order.title}」的 ${yuanWithUnit(payment.cash)}`;
   for (const staffId of new Set([order.credit.advisorId, payment.takenBy])) {
     if (staffId === null) continue;
     notifyStaff(staffMembers.need(staffId), {

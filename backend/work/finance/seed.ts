@@ -14,6 +14,7 @@ import {
   type DeskTender,
   type Order,
 } from '../../core/ledger.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { addMember } from '../../core/people.ts';
 import { staffIdOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
@@ -29,7 +30,7 @@ import { INVOICE_TYPE } from '../../platform/invoice/records.ts';
 import { decideInvoice, requestInvoice } from '../../platform/invoice/rules.ts';
 import { ADVISOR, CUSTOMER, PAYMENT, REFUND } from './cast.ts';
 import { confirmReceipt, rejectReceipt } from './reviewing.ts';
-import { slipPicture, yuanText } from './slip.ts';
+import { slipPicture } from './slip.ts';
 
 const { transferring, unlucky, company, rainedOut, movingAway, injured, weekly, parent } = CUSTOMER;
 
@@ -88,7 +89,7 @@ const bankSlip = (payer: Person, order: Order) =>
   slipPicture('转账电子回单', {
     付款人: payer.name,
     收款人: sellerOfStore(order.storeId).name,
-    金额: yuanText(amountDue(order)),
+    金额: yuanWithUnit(amountDue(order)),
     交易日期: today(),
     附言: order.title,
   });

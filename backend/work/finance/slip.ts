@@ -13,5 +13,3 @@ export function slipPicture(title: string, rows: Record<string, string>): string
     `<text x="300" y="72" text-anchor="middle" font-size="34" fill="#fff">${title}</text>${lines.join('')}</svg>`;
   return `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}`;
 }
-
-export const yuanText = (cents: number) => `${(cents / 100).toFixed(2)} 元`;

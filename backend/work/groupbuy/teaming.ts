@@ -10,7 +10,7 @@ import {
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import {
@@ -55,7 +55,7 @@ const payables = defineOrderKind<{ groupOrderId: number }>('groupbuy', {
     log(
       groupOrders.need(detail.groupOrderId),
       'refund',
-      amount > 0 ? `已退款 ${yuanText(amount)} 元` : '已退款',
+      amount > 0 ? `已退款 ${yuanWithUnit(amount)}` : '已退款',
     ),
 });
 
@@ -141,7 +141,7 @@ function end(order: GroupOrder, ended: 'cancelled' | 'failed', text: string, cau
 function succeed(team: Team, cause: Cause = {}): void {
   teams.update(team, { state: 'succeeded' });
   const owed = balanceOf(team.offer);
-  const next = owed > 0 ? `请到门店支付尾款 ${yuanText(owed)} 元。` : '请到门店领取。';
+  const next = owed > 0 ? `请到门店支付尾款 ${yuanWithUnit(owed)}。` : '请到门店领取。';
   for (const order of ordersOfTeam(team.id).filter(stands)) {
     if (hasPaid(order)) {
       log(order, 'success', '拼团成功', cause);

@@ -9,6 +9,7 @@ import {
   type Payment,
 } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { isActive, staffMembers, staffName, type Staff } from '../../core/staff.ts';
 import { regions, stores } from '../../core/stores.ts';
 import { topUpOrders } from '../../platform/cards/buying.ts';
@@ -25,7 +26,7 @@ import {
 import { historyAgainst, partyFault } from '../../platform/invoice/rules.ts';
 import { buyerOf, invoiceToWire, orderStatusOf, orderTypeOf } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf, typeNameOf } from '../finance/paymentWire.ts';
-import { slipPicture, yuanText } from '../finance/slip.ts';
+import { slipPicture } from '../finance/slip.ts';
 import { handlingBlockOf, isSelfReview } from './handling.ts';
 
 const refundedOf = (payment: Payment) => payment.cash - refundableOf(orders.need(payment.orderId));
@@ -169,7 +170,7 @@ function filesOf({ issue, purchaser, goodsName, amount }: Invoice) {
       开票日期: issue.day,
       购买方: purchaser.title,
       项目名称: goodsName,
-      价税合计: yuanText(amount),
+      价税合计: yuanWithUnit(amount),
     });
   return [{ name: '发票原件', url }];
 }

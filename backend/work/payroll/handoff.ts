@@ -1,7 +1,7 @@
 // From the staff member's last confirmation to the money in their account.
 
 import { now } from '../../core/clock.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import { bookCosts } from '../finance/costs.ts';
 import { requireUndisputed } from './audit.ts';
@@ -98,6 +98,6 @@ export function registerPayout(
   const action = transfer ? 'payout_success' : 'payout_failed';
   move(payslip, HANDOFF.accepted, { action, amount, ...payout, ...transfer });
   if (!transfer) return;
-  tellOwner(payslip, '工资已发放', `${yuanText(amount)} 元已转入你的工资账户，请查收。`);
+  tellOwner(payslip, '工资已发放', `${yuanWithUnit(amount)}已转入你的工资账户，请查收。`);
   if ((partsOf(payslip) ?? []).every(({ status }) => status === 'paid')) settle(payslip);
 }

@@ -2,7 +2,7 @@ import { channels } from '../../core/channels.ts';
 import { dateTimeText, isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
 import { amountDue, attemptsOf, paymentOf, type Order, type Payment } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
-import { yuanText } from '../../core/money.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { sign } from '../../core/signature.ts';
 import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
@@ -117,7 +117,7 @@ function linesBeside({ seat, createdAt }: Trial): Line[] {
   }
   if (payment?.cash) {
     const text = check ? '平台核销成功' : '收体验费';
-    const detail = { summary: `${payment.typeName} ${yuanText(payment.cash)} 元` };
+    const detail = { summary: `${payment.typeName} ${yuanWithUnit(payment.cash)}` };
     lines.push({
       id: 'fee',
       action: 'trial.pay',

@@ -1,7 +1,7 @@
 // The discount that staff give on the checkout. The order's discount is that and the reduction of the sale.
 
 import { amountDue, setDiscount, type Order } from '../../../core/ledger.ts';
-import { yuanText } from '../../../core/money.ts';
+import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { cardOrders } from '../../../platform/cards/buying.ts';
 import { contractsOf, reissueUnsigned } from '../../../platform/esign/contracts.ts';
@@ -39,7 +39,7 @@ export function setPayDiscount(order: Order, amount: number) {
   if (reason) refuse(reason);
   checkNoVoucherUnderWay(order);
   if (!Number.isInteger(amount) || amount < 0) refuse('优惠金额不正确');
-  if (amount > 0 && baseAmount - amount < minAmount) refuse(`成交价不能低于 ${yuanText(minAmount)} 元`);
+  if (amount > 0 && baseAmount - amount < minAmount) refuse(`成交价不能低于 ${yuanWithUnit(minAmount)}`);
   setDiscount(order, pricesOf(order).reduced + amount);
   const regeneratedContracts = amount !== manualDiscountAmount && reissueUnsigned(order).length > 0;
   return { cashAmount: amountDue(order), regeneratedContracts };

@@ -5,7 +5,7 @@ import { isDay, momentOf, today } from '../../../core/clock.ts';
 import type { Credit } from '../../../core/ledger.ts';
 import { logOperation } from '../../../core/log.ts';
 import { memberFiles, type MemberFile } from '../../../core/memberFiles.ts';
-import { yuanText } from '../../../core/money.ts';
+import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { isActive, staffMembers, type Workspace } from '../../../core/staff.ts';
 import { stores, type Store } from '../../../core/stores.ts';
@@ -44,7 +44,7 @@ function standardTerms(body: Input, type: CardType, item: CardItem) {
     name: type.name,
     item,
     floor,
-    reduced: amountIn(body, 'reduceAmount', item.price - floor, `成交价不能低于 ${yuanText(floor)} 元`),
+    reduced: amountIn(body, 'reduceAmount', item.price - floor, `成交价不能低于 ${yuanWithUnit(floor)}`),
     gift: amountIn(body, 'giveWorth', mostGiftOf(item), '超出最大赠送量'),
   };
 }
@@ -56,7 +56,7 @@ function customTerms(body: Input, type: CardType, item: CardItem) {
   const worth = amountIn(body, 'customWorth', MOST.worth, '储值量过大') || refuse('储值量必须大于 0');
   const price = amountIn(body, 'salesAmount', MOST.cents, '价格过大');
   const floor = Math.max(lowestPriceOf(item), leastUnitPriceOf(type, item) * worth);
-  if (price < floor) refuse(`成交价不能低于 ${yuanText(floor)} 元`);
+  if (price < floor) refuse(`成交价不能低于 ${yuanWithUnit(floor)}`);
   const days = body.has('validDays')
     ? amountIn(body, 'validDays', MOST.days, '有效期最长 10 年')
     : item.validDays;

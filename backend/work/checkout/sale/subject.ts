@@ -1,7 +1,7 @@
 import { isoText } from '../../../core/clock.ts';
 import { paymentTypes } from '../../../core/ledger.ts';
 import { logOperation } from '../../../core/log.ts';
-import { yuanText } from '../../../core/money.ts';
+import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { once } from '../../../core/requestKeys.ts';
 import { staffMembers } from '../../../core/staff.ts';
@@ -43,7 +43,7 @@ function recharge(acting: Acting, call: Call) {
   });
   logOperation('card', card.id, '充值', {
     staffId: acting.staff.id,
-    content: `${yuanText(order.amount)} 元`,
+    content: yuanWithUnit(order.amount),
   });
   return { orderId: order.id, orderNo: order.no };
 }
@@ -71,7 +71,7 @@ export const cardSale: Subject = {
       const card = requireChangeableCard(acting, call.int('id'));
       const amount = call.number('manualDiscountAmount', -1);
       const reply = setPayDiscount(saleOf(card) ?? refuse(NO_ORDER), amount);
-      const content = amount > 0 ? `立减 ${yuanText(amount)} 元` : '取消立减';
+      const content = amount > 0 ? `立减 ${yuanWithUnit(amount)}` : '取消立减';
       logOperation('card', card.id, '调整优惠', { staffId: acting.staff.id, content });
       return reply;
     },

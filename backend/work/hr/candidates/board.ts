@@ -1,7 +1,7 @@
 // A month of recruiting, computed from the candidates' events.
 
 import { DAY, dayOf } from '../../../core/clock.ts';
-import { yuanText } from '../../../core/money.ts';
+import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { staffMembers, type Staff } from '../../../core/staff.ts';
 import { sumOf } from '../../../core/sums.ts';
@@ -115,7 +115,7 @@ const offersText = (month: Month) => [
   `Offer 台账 ${month.title}`,
   ...offersOf(month).map(
     ({ name, position, stage, monthlySalary, expectedStart }) =>
-      `${name} · ${position} · ${STAGE_NAMES[stage]} · 税前月薪 ${yuanText(monthlySalary)} 元 · 预计入职 ${expectedStart}`,
+      `${name} · ${position} · ${STAGE_NAMES[stage]} · 税前月薪 ${yuanWithUnit(monthlySalary)} · 预计入职 ${expectedStart}`,
   ),
 ];
 
@@ -123,7 +123,7 @@ const channelsText = (month: Month) => [
   `渠道分析 ${month.title}`,
   ...reportOf(month).channels.map(
     ({ source, cost, counts }) =>
-      `${source || '未填写渠道'} · 投递 ${counts.applied} · 面试 ${counts.interview} · Offer ${counts.offer} · 到岗 ${counts.hired} · 费用 ${yuanText(cost)} 元`,
+      `${source || '未填写渠道'} · 投递 ${counts.applied} · 面试 ${counts.interview} · Offer ${counts.offer} · 到岗 ${counts.hired} · 费用 ${yuanWithUnit(cost)}`,
   ),
 ];
 

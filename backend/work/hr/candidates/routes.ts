@@ -1,5 +1,5 @@
 import { isoText } from '../../../core/clock.ts';
-import { yuanText } from '../../../core/money.ts';
+import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { businesses, stores } from '../../../core/stores.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
@@ -52,7 +52,7 @@ const offerLetter = ({ name, businessId, storeId }: Candidate, offer: Offer) =>
     `${businesses.need(businessId).name} 录用通知`,
     `${name}，你好：`,
     `很高兴邀请你加入${stores.need(storeId).name}，担任${offer.position}。`,
-    `税前月薪：${yuanText(offer.monthlySalary)} 元`,
+    `税前月薪：${yuanWithUnit(offer.monthlySalary)}`,
     `预计入职：${offer.expectedStart}`,
     offer.terms && `补充条款：${offer.terms}`,
     `发出日期：${offer.sentAt.slice(0, 10)}`,
