@@ -5,8 +5,8 @@ import type { WorkApproval } from '@/lib/work/approvals/workApproval';
 import { typeText } from '@/lib/work/approvals/workApprovalRules';
 import type { ReviewDecision } from '@/lib/work/core/types';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { ReviewSheet } from './ReviewSheet';
 
 interface ApprovalReviewProps {

@@ -9,8 +9,8 @@ import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/cont
 import { watchPayment } from '@/lib/work/checkout/watchPayment';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { AlipayBarcodeInput } from './AlipayBarcodeInput';
 import { QrPicture } from './QrPicture';
 

@@ -8,8 +8,8 @@ import { FieldLabel } from '@/components/work/kit';
 import { enrollInvite, worthLeftText, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import type { InviteContent } from '@/lib/work/home/invite';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { AmountDue } from './CollectSheet';
 import { OfflineEntry, RemarkField } from './OfflineEntry';
 import { PayTypeChips } from './PayTypeChips';

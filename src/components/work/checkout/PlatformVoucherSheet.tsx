@@ -10,8 +10,8 @@ import { isOtherPlatform, normalVoucherCode, voucherStateText, voucherStep } fro
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
 import type { VoucherCheckout } from '@/lib/work/checkout/types';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { VoucherCodeInput } from './VoucherCodeInput';
 
 const MEITUAN_PLATFORMS = { meituan: '美团', dianping: '大众点评' };

@@ -6,8 +6,8 @@ import { joined } from '@/lib/format/text';
 import { financeKindLabel, financeStatusBadge } from '@/lib/work/documents/labels';
 import { financeCurrentLine, financeRowFacts } from '@/lib/work/documents/texts';
 import type { FinanceDocument } from '@/lib/work/documents/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { documentStyles } from './documentStyles';
 import { StateBadge } from './StateBadge';
 

@@ -10,8 +10,8 @@ import {
   withMethod,
   type ReviewDraft,
 } from '@/lib/work/finance/paymentReview';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { EvidenceFiles } from './EvidenceFiles';
 
 interface PaymentReviewFormProps {

@@ -16,8 +16,8 @@ import {
   launcherText,
   memberNameText,
 } from '@/lib/work/groupbuy/texts';
-
 import { centsWithUnit } from '@/lib/work/kit/money';
+
 import { ActivityFacts } from './ActivityFacts';
 
 type OpenPayment = (paymentId: number) => void;

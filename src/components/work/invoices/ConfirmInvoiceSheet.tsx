@@ -18,8 +18,8 @@ import {
 import { creditCodeWording } from '@/lib/work/invoices/form';
 import { sendConfirmation } from '@/lib/work/invoices/sending';
 import { mergedCount, orderNoText } from '@/lib/work/invoices/texts';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { type DecisionProps } from './DecisionProps';
 import { invoiceStyles } from './invoiceStyles';
 import { NoticeBox, NoticeText } from './Notice';

@@ -19,8 +19,8 @@ import {
   type InvoiceRow,
 } from '@/lib/work/invoices/texts';
 import type { InvoiceRequest, SellerLabel } from '@/lib/work/invoices/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { InvoiceSteps } from './InvoiceSteps';
 
 /** A request as finance matches it: the order, the money that paid it, and the invoice. */

@@ -6,8 +6,8 @@ import { blockStyles, FilterRow, LinkChip } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import type { InvoiceSummary, SellerLabel } from '@/lib/work/invoices/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { invoiceStyles } from './invoiceStyles';
 
 interface InvoiceTotalsProps {

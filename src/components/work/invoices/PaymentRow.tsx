@@ -15,8 +15,8 @@ import {
   isRejectedInvoice,
 } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { timeWithYear } from './timeWithYear';
 
 export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; onPress: () => void }) {

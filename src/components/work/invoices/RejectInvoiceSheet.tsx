@@ -8,8 +8,8 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { sendRejection } from '@/lib/work/invoices/sending';
 import { mergedCount } from '@/lib/work/invoices/texts';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { type DecisionProps } from './DecisionProps';
 import { invoiceStyles } from './invoiceStyles';
 

@@ -8,8 +8,8 @@ import {
   transferRefundKindLabel,
 } from '@/lib/work/approvals/refundKinds';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
 
 type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];

@@ -1,8 +1,8 @@
 // The sums over one member's cards, above their list.
 import { formatNumber } from '@/lib/format/number';
 import { isRecord, num, records, text, type Raw } from '@/lib/read/fields';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { CardListQuery } from './filters';
 
 export type CardTypeTotal = ReturnType<typeof parseTypeTotal>;

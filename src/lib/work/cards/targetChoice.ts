@@ -1,7 +1,7 @@
 // The card items into which a card can be turned, narrowed by category and package.
 import { formatNumber } from '@/lib/format/number';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { CARD_CATEGORY_OPTIONS } from './labels';
 import { appliesToStadium, NO_PACKAGE } from './offer';
 import { priceOf } from './transferForm';

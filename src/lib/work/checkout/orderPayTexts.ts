@@ -3,8 +3,8 @@ import { formatNumber } from '@/lib/format/number';
 import { ORDER } from '@/lib/orders/types';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import type { InviteContent } from '@/lib/work/home/invite';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { orderSharePage } from './enrollPay';
 import { cardQuoteText, PAY_KIND_LABEL } from './rules';
 import { type OrderPayView, type PayKind, type SpaceOrderBatch, type WorkOrder } from './types';

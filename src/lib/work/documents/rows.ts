@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { financeAccountSummary } from './account';
 import {
   FINANCE_APPROVAL_MODE_LABEL,

@@ -2,8 +2,8 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import type { ApprovalStep } from '@/lib/work/approvals/steps';
 import { localInput } from '@/lib/work/core/workflow';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { FINANCE_COST_KINDS, FINANCE_SIGN_MODE_LABELS, type FinanceBadge } from './labels';
 import { financeCurrentStep, financeCurrentSteps, isPayable, isUnderWay } from './rules';
 import type { FinanceAllocation, FinanceDocument, FinanceDocumentEvent } from './types';

@@ -1,8 +1,8 @@
 // Each check answers its message, or something falsy when all is well. The first message counts.
 import { sumOf } from '@/lib/format/number';
 import { isMonth } from '@/lib/work/core/workflow';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { financeAccountError } from './account';
 import { financeGroupOptions } from './choices';
 import {

@@ -5,8 +5,8 @@ import { charCount } from '@/lib/format/text';
 import { INVOICE_GOODS_NAMES } from '@/lib/invoice/labels';
 import { checkInvoiceParty, invoiceEmailError } from '@/lib/invoice/party';
 import type { InvoiceTitleType } from '@/lib/invoice/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import {
   INVOICE_GOODS_OPTIONS,
   INVOICE_TYPES,

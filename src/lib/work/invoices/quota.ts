@@ -1,6 +1,6 @@
 import { centsToInput, yuanToCents } from '@/lib/format/money';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { SellerInvoiceQuota } from './types';
 
 const MOST_QUOTA = 100_000_000_000;

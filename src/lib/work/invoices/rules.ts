@@ -10,8 +10,8 @@ import {
   type MaybeAccess,
 } from '@/lib/work/core/permissions';
 import type { SentMoment } from '@/lib/work/kit/dates';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { INVOICE_BLOCK_TEXT, INVOICE_TONE_TEXT, type InvoiceTone } from './labels';
 import type { CardInvoiceInfo, InvoiceablePayment, InvoiceRequest } from './types';
 

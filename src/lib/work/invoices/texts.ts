@@ -4,8 +4,8 @@ import { ORDER_STATUS, ORDER_TYPE_TEXT, PAYMENT_STATUS } from '@/lib/work/core/l
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { dateOnly, hm, humanDateTime } from '@/lib/work/kit/dates';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { INVOICE_PROVIDER_TEXT, INVOICE_STATUS_TEXT, INVOICE_STEP_STATE_TEXT } from './labels';
 import { isIssuedInvoice, isOpenInvoice, isRejectedInvoice, type TimeText } from './rules';
 import type {

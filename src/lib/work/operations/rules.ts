@@ -1,8 +1,8 @@
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { readMoment } from '@/lib/work/kit/dates';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { ChannelPerformanceRow } from './dashboardTypes';
 import { DAILY_FIELDS, UNITS, type DailyKey, type TargetKey } from './fields';
 import type { OperationsRevision, OperationsTarget } from './types';

@@ -4,8 +4,8 @@ import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { nestedName, optionalFlag, records, strictFlag, text, type Raw } from '@/lib/read/fields';
 import { humanDateTime } from '@/lib/work/kit/dates';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { numberOrText } from './parse';
 
 export interface SalarySourceReport {

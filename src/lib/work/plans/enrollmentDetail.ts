@@ -1,9 +1,9 @@
 // What was charged for an enrollment, in one line and in full.
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
-
 import { ORDER } from '@/lib/orders/types';
 import { formatCents } from '@/lib/work/kit/money';
+
 import { logTime as detailTime } from './detailRules';
 import { minToHm, SIGN_STATUS } from './labels';
 import { CARD_ITEM } from './rules';

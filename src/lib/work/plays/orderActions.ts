@@ -3,8 +3,8 @@ import type { Question } from '@/lib/dialog/alerts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { isPaid } from './rules';
 import { playMemberName } from './texts';
 import { SIGN, type PlayEnrollment, type PlayPlan } from './types';

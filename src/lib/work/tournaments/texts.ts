@@ -1,8 +1,8 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import {
   beijingText,
   endTimeLabel,

@@ -4,8 +4,8 @@ import { Block, ErrorLine, textStyles, Toggle } from '@/components/ui';
 import { KV } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { batchOrderText } from '@/lib/work/checkout/orderPayTexts';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { Desk } from './useDesk';
 import type { Ways } from './useWays';
 

@@ -11,8 +11,8 @@ import {
   offerError,
   offerModes,
 } from '@/lib/work/checkout/offers';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { Desk } from './useDesk';
 import type { Offer } from './useOffer';
 

@@ -4,8 +4,8 @@ import { SpacePhone } from '@/components/work/courts/SpacePhone';
 import { humanDateTime, KV, SectionCard, ValueRow } from '@/components/work/kit';
 import { appliedOfferText } from '@/lib/work/checkout/offers';
 import { DATE_LABEL, isHeldForArrival, orderStatusText } from '@/lib/work/checkout/orderPayTexts';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { PayCountdown } from '../PayCountdown';
 import type { Desk } from './useDesk';
 

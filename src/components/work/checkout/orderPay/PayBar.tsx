@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, font, spacing, TextAction, textStyles } from '@/components/ui';
 import { cardQuoteText, payButtonText } from '@/lib/work/checkout/rules';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { Desk } from './useDesk';
 import type { Ways } from './useWays';
 

@@ -11,8 +11,8 @@ import {
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { tellPaid, usePaySheet } from '../usePaySheet';
 import { leaveDesk, tellDone, type Desk } from './useDesk';
 import type { Ways } from './useWays';

@@ -12,8 +12,8 @@ import {
   type DiscountMode,
 } from '@/lib/work/checkout/sale/checkoutRules';
 import type { CardPayDiscount } from '@/lib/work/checkout/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { CardCheckout } from './useCardCheckout';
 
 const MODES: readonly DiscountMode[] = ['reduce', 'rate'];

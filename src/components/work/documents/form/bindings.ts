@@ -27,8 +27,8 @@ import type {
   FinanceSeal,
   FinanceTransfer,
 } from '@/lib/work/documents/types';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import type { Binding, DraftTextProps } from './DraftText';
 
 type TextKey<T> = { [Key in keyof T]-?: NonNullable<T[Key]> extends string ? Key : never }[keyof T];

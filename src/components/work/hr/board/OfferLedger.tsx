@@ -4,8 +4,8 @@ import { Button, textStyles } from '@/components/ui';
 import { blockStyles, HrEmpty, humanDateTime } from '@/components/work/kit';
 import type { OfferLedgerEntry } from '@/lib/work/hr/board';
 import { CANDIDATE_STAGES, codeText } from '@/lib/work/hr/labels';
-
 import { formatCents } from '@/lib/work/kit/money';
+
 import { CandidateHeading } from './CandidateHeading';
 
 interface OfferLedgerProps {

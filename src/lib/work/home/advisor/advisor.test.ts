@@ -1,7 +1,7 @@
 import { parseContract } from '@/lib/work/esign/types';
 import { parseSalesToday } from '@/lib/work/home/today';
-
 import { symbolFirst } from '@/lib/work/kit/money';
+
 import { contractToSign } from './contract';
 import { advisorGroups } from './menu';
 import {
