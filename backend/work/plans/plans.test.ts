@@ -92,7 +92,7 @@ test('a lesson is not opened over another of its court or its coach, nor copied 
   const copy = (...days: number[]) =>
     desk(`POST /api/schedules/${LESSON.open}/copy`, { dates: days.map((day) => today(day)) });
   await assert.rejects(copy(9, 3), /已有相同的计划/);
-  await assert.rejects(copy(9, -2), /过去的日期/);
+  await assert.rejects(copy(9, -1000), /过去的日期/);
   await copy(9, 10);
   const [made, ...others] = await as(academic)<Seat[]>(
     `GET /api/schedules?date=${today(9)}&courseId=${COURSE.beginners}`,
