@@ -118,8 +118,8 @@ const closed = { ...venues(1, []), items: [{ stadiumId: 1, isAuthorized: false }
 const CLAIM = '搞定，名额给你留好了！';
 
 test.each<[AgentCardGroup, string, string | undefined]>([
-  [venues(1, [[1]]), CLAIM, '助手没有替你下单：点卡片付款后才算订好'],
-  [venues(1, [[1]]), 'OK', '助手没有替你下单：点卡片付款后才算订好'],
+  [venues(1, [[1]]), CLAIM, '助手没有替你订、改或取消：点卡片付款后才算订好'],
+  [venues(1, [[1]]), 'OK', '助手没有替你订、改或取消：点卡片付款后才算订好'],
   [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算'],
   [{ kind: 'posts', items: [] }, CLAIM, undefined],
   [closed, CLAIM, undefined],
@@ -134,5 +134,7 @@ test('who asks in English is put right in English', () => {
     { id: 2, role: 'ai', group: venues(1, [[1]]) },
     { id: 3, role: 'ai', text: 'Court 1 is booked!' },
   ];
-  expect(withNote(talk).at(-1)?.note).toBe('Nothing is booked yet: tap a card and pay to book');
+  expect(withNote(talk).at(-1)?.note).toBe(
+    'Nothing was booked, changed or cancelled: tap a card and pay to book',
+  );
 });

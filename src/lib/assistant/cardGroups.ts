@@ -72,8 +72,8 @@ export const isInChinese = (messages: readonly AssistantBubble[]) =>
 function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
   if (groups.some(canBook)) {
     return inChinese
-      ? '助手没有替你下单：点卡片付款后才算订好'
-      : 'Nothing is booked yet: tap a card and pay to book';
+      ? '助手没有替你订、改或取消：点卡片付款后才算订好'
+      : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
   if (!groups.some(({ kind }) => kind === 'create_group')) return '';
   return inChinese

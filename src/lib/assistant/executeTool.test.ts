@@ -178,6 +178,7 @@ test.each<[object | string, string]>([
   [{ date: '2026-02-30' }, '看不懂'],
   [{ date: '12月29日' }, '2026-12-29 已经过去'],
   [{ time_start: '晚上八点' }, '时间「晚上八点」看不懂'],
+  [{ time_start: '7点' }, '早上还是晚上'],
   [{ date: '今天', time_start: '09:00', time_end: '11:00' }, '现在已经 18:41'],
   [{ time_start: '20:00', time_end: '19:00' }, '不比开始时间'],
 ])('%j is not searched for', async (args, reason) => {
@@ -226,6 +227,8 @@ test('a place that the map does not know leaves the search to the city, and is s
   expect(summary).toMatch(
     /地图上找不到「某处」，这些是上海市全城的[^]*1\. 乙班.*余 1 位.*\n2\. 甲班.*已满员/,
   );
+  await run('recommend_courses', { city: '上海市某区' });
+  expect(sent.map(({ path }) => decodeURI(path))).toContain('/v1/platform/map/geocode?address=上海市某区');
 });
 
 test('who names two skills means both, and is told what stands in the way', async () => {

@@ -22,7 +22,7 @@ import { CARDS, choice, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import type { AgentCardGroup, FoundCards, ToolResult } from './types';
-import { ANY_TIME, nothingFound, otherTimes, wayOut, type Change } from './wayOut';
+import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayOut, type Change } from './wayOut';
 
 const TENNIS = 1;
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
@@ -105,6 +105,9 @@ async function findNamedLessons(search: Search) {
   const findUpTo = async (price: number, remark = '') =>
     (await findLessons(search, { priceMax: price }, remark)) ??
     (await findLessons(search, { priceMax: price, keyword: '' }, remark, isAlike)) ??
+    (search.hours
+      ? await findLessons(search, { ...ANY_HOUR, priceMax: price }, remark + elsewhen, isMeant)
+      : null) ??
     (await findLessons(search, { ...OF_ANY_KIND, priceMax: price }, remark + elsewhen, isMeant)) ??
     (await findLessons(search, { ...ANY_TIME, priceMax: price, keyword: '' }, remark + elsewhen, isAlike));
   return (

@@ -63,6 +63,7 @@ export function readDate(value: unknown, now: Date): string | undefined {
 
 export function readTime(value: unknown): string | undefined {
   const words = wordsOf(value);
+  if (/^([1-9]|1[01])点/.test(words)) refuse(`「${words}」是早上还是晚上？要写成 24 小时制，如 19:00`);
   const clock = normTime(words);
   if (words && hhmmToMin(clock ?? '') === null) refuse(`时间「${words}」看不懂，要写成 24 小时制，如 19:00`);
   return clock;
@@ -89,11 +90,16 @@ function hoursText(start = '', end = ''): string {
 
 const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) === shortCityName(place));
 
+/** "北京市朝阳区": a city, or the member's own, and a place in it. */
+const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
+
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
-  const where = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '');
+  const wholeCity = ['', wordsOf(args.city), ''];
+  const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wordsOf(args.city)) ?? wholeCity;
+  const where = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '') || district;
   const near = isCity(where) ? '' : where;
-  const named = wordsOf(args.city) || (near ? '' : where);
+  const named = cityWords || (near ? '' : where);
   const city =
     (await resolveCity(named)) ??
     refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);

@@ -158,6 +158,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const dateIndex = day ? daysUntil(day, now) : 0;
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
+  const isDistrict = /[区县]$/.test(search.near);
 
   async function cards(
     venues: (Venue | AvailableSpaceVenue)[],
@@ -165,7 +166,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     isSecondBest = true,
     nearer: Venue[] = [],
   ) {
-    const items = [...nearer, ...choice(venues, courtPrice, CARDS - nearer.length)];
+    const inDistrict = openFirst(venues, ({ address }) => isDistrict && !address.includes(search.near));
+    const items = [...nearer, ...choice(inDistrict, courtPrice, CARDS - nearer.length)];
     const details = await Promise.all(
       items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),
     );

@@ -23,7 +23,11 @@ function locationNote({ near, place, cityName }: Search): string {
 
 function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords[]): string {
   const nearest = Math.min(...offered.map(({ km }) => km));
-  if (!place || nearest <= NEARBY_KM) return '';
+  // A district is no point: what lies in it is near.
+  const isInside = offered.some(
+    ({ facts }) => /[区县]$/.test(near) && facts.some((fact) => fact.includes(near)),
+  );
+  if (!place || isInside || nearest <= NEARBY_KM) return '';
   const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
   return `⚠️ ${others}能订的离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
