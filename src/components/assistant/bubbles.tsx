@@ -1,15 +1,24 @@
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextStyle,
+} from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { isInChinese } from '@/lib/assistant/cardGroups';
+import { denialIn, isInChinese } from '@/lib/assistant/cardGroups';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
 
 import { GroupView } from './GroupView';
 
 const LONG_PRESS_MS = 280;
+const ORDERS = '「我的订单」';
 const AVATAR_SIZE = 28;
 
 /** How far from the edge the assistant's bubbles begin. */
@@ -24,7 +33,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   });
   if (!bubble) return null;
 
-  const note = !!bubble.note && <Text style={textStyles.captionFaint}>{bubble.note}</Text>;
+  const note = !!bubble.note && <Note text={bubble.note} />;
   if (bubble.group) {
     return (
       <AIRow>
@@ -56,19 +65,27 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   );
 }
 
+/** Leads to the orders where it names them. */
+function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
+  const [before, after] = text.split(ORDERS);
+  const isLink = after !== undefined;
+  return (
+    <Text
+      role={isLink ? 'link' : undefined}
+      onPress={isLink ? () => router.push('/orders') : undefined}
+      style={[textStyles.captionFaint, style]}
+    >
+      {before}
+      {isLink && <Text style={styles.orders}>{ORDERS}</Text>}
+      {after}
+    </Text>
+  );
+}
+
 /** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
 export function OrdersNote() {
   const inChinese = useAssistant((state) => isInChinese(state.messages));
-  const orders = <Text style={styles.orders}>「我的订单」</Text>;
-  return (
-    <Text role="link" onPress={() => router.push('/orders')} style={[textStyles.captionFaint, styles.end]}>
-      {inChinese ? (
-        <>助手不能替你预订、改期或取消，以{orders}为准</>
-      ) : (
-        <>The assistant cannot book, change or cancel: see {orders}</>
-      )}
-    </Text>
-  );
+  return <Note text={denialIn(inChinese)} style={styles.end} />;
 }
 
 export function WorkingBubble() {

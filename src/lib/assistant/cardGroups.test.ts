@@ -128,6 +128,15 @@ test.each<[AgentCardGroup, string, string | undefined]>([
   expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
 });
 
+test('who asks for what only they can do keeps the denial under the answer', () => {
+  const talk = (asked: string): AssistantBubble[] => [
+    { id: 1, role: 'user', text: asked },
+    { id: 2, role: 'ai', text: '明天的场地已经帮你取消啦' },
+  ];
+  expect(withNote(talk('把明天的场取消了')).at(-1)?.note).toMatch(/^助手不能替你/);
+  expect(withNote(talk('哈哈')).at(-1)?.note).toBeUndefined();
+});
+
 test('who asks in English is put right in English', () => {
   const talk: AssistantBubble[] = [
     { id: 1, role: 'user', text: 'Book court 1, please' },

@@ -69,13 +69,23 @@ const canBook = (group: AgentCardGroup) =>
 export const isInChinese = (messages: readonly AssistantBubble[]) =>
   messages.slice(lastQuestion(messages)).some(({ text = '' }) => /\p{Script=Han}/u.test(text));
 
-function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
+export const denialIn = (chinese: boolean) =>
+  chinese
+    ? '助手不能替你预订、改期或取消，以「我的订单」为准'
+    : 'The assistant cannot book, change or cancel: see 「我的订单」';
+
+/** What only the member can do. Their words are few; those in which a model claims to have done it are not. */
+const ACT = /订|约|取消|退|改|报名|留|book|reserve|cancel|refund|change|move/i;
+
+function noteOn(groups: AgentCardGroup[], question: string, inChinese: boolean): string {
   if (groups.some(canBook)) {
     return inChinese
       ? '助手没有替你订、改或取消：点卡片付款后才算订好'
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
-  if (!groups.some(({ kind }) => kind === 'create_group')) return '';
+  if (!groups.some(({ kind }) => kind === 'create_group')) {
+    return ACT.test(question) ? denialIn(inChinese) : '';
+  }
   return inChinese
     ? '助手没有替你发布：点「去发起球局」填好才算'
     : 'Nothing is published yet: tap the card and fill in the form';
@@ -83,8 +93,9 @@ function noteOn(groups: AgentCardGroup[], inChinese: boolean): string {
 
 /** Models claim to have booked, in ever new words. So the app says what holds, under every answer that offers it. */
 export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
-  const groups = messages.slice(lastQuestion(messages)).flatMap(({ group }) => group ?? []);
-  const note = noteOn(groups, isInChinese(messages));
+  const turn = messages.slice(lastQuestion(messages));
+  const groups = turn.flatMap(({ group }) => group ?? []);
+  const note = noteOn(groups, turn[0]?.text ?? '', isInChinese(messages));
   return note
     ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
     : messages;

@@ -52,7 +52,10 @@ const firstOf = (times: string[], count = TIMES_NAMED) =>
   times.slice(0, count).join('、') + (times.length > count ? ' 等' : '');
 
 function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
-  if (!('availableSlots' in venue)) return [venue.isAuthorized ? '可在线预订' : '不能在线预订'];
+  if (!('availableSlots' in venue)) {
+    const price = venue.minPrice ? `${yuan(venue.minPrice)}起` : '';
+    return [venue.isAuthorized ? '可在线预订' : '不能在线预订', price];
+  }
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
   const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));

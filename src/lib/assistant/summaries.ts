@@ -41,10 +41,10 @@ function laterNote({ query: { timeStart, timeEnd } }: Search, cards: CardWords[]
   return `⚠️ ${which}要比 ${timeStart} 更晚才开始，回复时必须说清楚这一点。`;
 }
 
-function cheapestNote(cards: CardWords[]): string {
+function cheapestNote(cards: CardWords[], areAll: boolean): string {
   const [cheapest, next] = cards.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
   return cheapest && next
-    ? `全部结果里最便宜的是「${cheapest.name}」，${cheapest.priceUnit ?? ''}${yuan(cheapest.price)}。`
+    ? `${areAll ? '全部结果' : '能在线订的'}里最便宜的是「${cheapest.name}」，${cheapest.priceUnit ?? ''}${yuan(cheapest.price)}。`
     : '';
 }
 
@@ -58,7 +58,8 @@ export function found(what: string, count: number, cards: CardWords[], search: S
     summary: [
       `找到 ${count} ${what}：${names.join('、')}${notes}`,
       `查询条件：${search.conditions}`,
-      cheapestNote(offered) + (open.length > 0 ? '现在什么都还没订：用户点开卡片、确认并付款后才算数。' : ''),
+      cheapestNote(offered, offered.length === cards.length) +
+        (open.length > 0 ? '现在什么都还没订：用户点开卡片、确认并付款后才算数。' : ''),
     ]
       .filter(Boolean)
       .join('\n'),
