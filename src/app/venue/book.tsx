@@ -60,6 +60,9 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
     enabled: tab === 'space' && Boolean(services?.includes('space')),
   });
 
+  // The hours of an order that is over mean nothing on another day.
+  const focus = !params.date || params.date === day ? wishes.focus : null;
+
   function share() {
     const coverUrl = detail.data?.coverImage || detail.data?.images[0];
     shareBooking({ stadiumId: venue.id, name: venue.name, tab, coverUrl });
@@ -99,7 +102,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
           empty={NO_COURTS}
           isEmpty={hasNoCells}
         >
-          {(courtDay) => <CourtGrid courtDay={courtDay} focus={wishes.focus} />}
+          {(courtDay) => <CourtGrid courtDay={courtDay} focus={focus} />}
         </LoadFace>
       )}
       {tab === 'course' && <DayLessons venue={venue} day={day} />}

@@ -158,7 +158,6 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const dateIndex = day ? daysUntil(day, now) : 0;
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
-  const isDistrict = /[区县]$/.test(search.near);
 
   async function cards(
     venues: (Venue | AvailableSpaceVenue)[],
@@ -166,7 +165,10 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     isSecondBest = true,
     nearer: Venue[] = [],
   ) {
-    const inDistrict = openFirst(venues, ({ address }) => isDistrict && !address.includes(search.near));
+    const inDistrict = openFirst(
+      venues,
+      ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
+    );
     const items = [...nearer, ...choice(inDistrict, courtPrice, CARDS - nearer.length)];
     const details = await Promise.all(
       items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),

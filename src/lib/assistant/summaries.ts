@@ -11,6 +11,9 @@ import type { Search } from './readSearch';
 const NAMED = 3;
 export const NEARBY_KM = 5;
 
+/** As addresses have it, if the place is one. */
+export const districtOf = (near: string) => (/[区县]$/.test(near) ? near : `${near}区`);
+
 function locationNote({ near, place, cityName }: Search): string {
   if (!near) return '';
   if (!place) {
@@ -24,9 +27,7 @@ function locationNote({ near, place, cityName }: Search): string {
 function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords[]): string {
   const nearest = Math.min(...offered.map(({ km }) => km));
   // A district is no point: what lies in it is near.
-  const isInside = offered.some(
-    ({ facts }) => /[区县]$/.test(near) && facts.some((fact) => fact.includes(near)),
-  );
+  const isInside = offered.some(({ facts }) => facts.some((fact) => fact.includes(districtOf(near))));
   if (!place || isInside || nearest <= NEARBY_KM) return '';
   const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
