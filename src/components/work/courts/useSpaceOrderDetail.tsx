@@ -23,19 +23,13 @@ interface SpaceOrderSource {
 
 /** A booking's detail, for the grid's sheet and for its own screen. */
 export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrderSource) {
-  const slot = useWorkQuery(
-    () => businessApi.resourceDetail(resourceId ?? 0),
-    ['space-order-slot', resourceId],
-    {
-      enabled: !directId && !!resourceId,
-    },
-  );
+  const slot = useWorkQuery(businessApi.resourceDetail, [resourceId ?? 0], {
+    enabled: !directId && !!resourceId,
+  });
   const orderId = directId ?? slot.data?.order?.id ?? 0;
   const enabled = orderId > 0;
   const booking = useWorkQuery(businessApi.spaceOrder, [orderId], { enabled });
-  const logs = useWorkQuery(businessApi.spaceOrderLogs, [orderId], {
-    enabled,
-  });
+  const logs = useWorkQuery(businessApi.spaceOrderLogs, [orderId], { enabled });
 
   // Without an order, the slot may name one by now.
   const shown = enabled ? [booking, logs] : [slot];
