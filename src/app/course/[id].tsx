@@ -22,7 +22,7 @@ import { getScheduleDetail } from '@/lib/course/api';
 import { lessonButton, lessonPriceText, lessonView } from '@/lib/course/lessonView';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
@@ -54,7 +54,7 @@ export default function CourseDetailScreen() {
     const name = lesson.venueName || '商家客服';
     router.push(chatHref({ role: 'business', businessId, stadiumId, name }));
   }
-  const call = () => (phone ? dialPhone(phone) : showAlert('提示', '暂无联系电话'));
+  const call = () => (phone ? dial(phone) : showAlert('提示', '暂无联系电话'));
   const share = () =>
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 

@@ -11,7 +11,7 @@ import {
   useTextWidth,
   type IconName,
 } from '@/components/ui';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { joined } from '@/lib/format/text';
 import { openNavigation } from '@/lib/location/openNavigation';
 import { datesOf, signupWindowText, TONES } from '@/lib/tournament/labels';
@@ -43,7 +43,7 @@ export function FactsCard({ tournament }: { tournament: TournamentDetail }) {
         label="联系电话"
         value={contactPhone && joined([contactName, contactPhone], ' ')}
         action="拨打"
-        onAction={() => dialPhone(contactPhone)}
+        onAction={() => dial(contactPhone)}
       />
       <InfoRow
         icon="location-outline"

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { BarAction, BottomBar, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { yuan } from '@/lib/format/money';
 import { requireAuth } from '@/lib/session/authStore';
 import { offeredServices } from '@/lib/venue/rules';
@@ -29,7 +29,7 @@ export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook 
     router.push(chatHref({ role: 'business', businessId: detail.businessId, stadiumId: detail.id, name }));
   }
 
-  const call = () => (detail?.phone ? dialPhone(detail.phone) : showAlert('提示', '暂无联系电话'));
+  const call = () => (detail?.phone ? dial(detail.phone) : showAlert('提示', '暂无联系电话'));
 
   return (
     <BottomBar row style={styles.bar}>

@@ -14,14 +14,6 @@ async function open(url: string): Promise<boolean> {
 /** Answers whether it opened. Links come from outside, so other schemes than http and https never do. */
 export const openLink = async (url: string) => isWebLink(url) && open(url.trim());
 
-/** Opens the dialler with the number. Answers whether it opened. */
-export async function dialPhone(phone: string): Promise<boolean> {
-  const number = phone.replace(/[^\d+,-]/g, '');
-  return number !== '' && open(`tel:${number}`);
-}
-
-export const openDialler = (url: `tel:${string}`) => open(url);
-
 /** Hands a "geo:" address to a map app. A browser has none, and would only open an empty tab. */
 export const openSystemMap = async (address: `geo:${string}`) => Platform.OS !== 'web' && open(address);
 

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { EventSignupCard, Row } from '@/components/tournament/EventSignupCard';
 import { RefundNote } from '@/components/tournament/RefundNote';
 import { AppHeader, Button, Card, Empty, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -63,7 +63,7 @@ function Summary({ tournament }: { tournament: TournamentDetail }) {
       <Row label="比赛时间" value={matchDates.join('、') || startDate} />
       <Row label="比赛地点" value={address} />
       {!!contactPhone && (
-        <Pressable role="link" onPress={() => dialPhone(contactPhone)}>
+        <Pressable role="link" onPress={() => dial(contactPhone)}>
           <Row link label="联系方式" value={contactPhone} />
         </Pressable>
       )}

@@ -17,7 +17,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -113,7 +113,7 @@ function EntryCard({ entry, reload }: { entry: TournamentEntry; reload: () => Pr
       </View>
       <View style={styles.row}>
         {!!phone && (
-          <Pressable role="link" onPress={() => dialPhone(phone)} style={styles.phone}>
+          <Pressable role="link" onPress={() => dial(phone)} style={styles.phone}>
             <Icon name="call-outline" size={15} color={colors.primary} />
             <Text style={textStyles.link}>{phone}</Text>
           </Pressable>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, IconButton, spacing, textStyles } from '@/components/ui';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { maskPhone } from '@/lib/work/leads/phone';
 
 /** A member's number: masked until it is asked for, with a button to call it. */
@@ -23,7 +23,7 @@ export function SpacePhone({ phone }: { phone?: string | null }) {
         icon="call-outline"
         label="拨打电话"
         color={colors.primary}
-        onPress={() => void dialPhone(phone)}
+        onPress={() => dial(phone)}
         {...button}
       />
       <IconButton

@@ -3,12 +3,8 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 
 import { colors, IconButton, showAlert, spacing, textStyles } from '@/components/ui';
 import { copyText } from '@/lib/device/clipboard';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { maskPhone, PHONE_REVEAL_MS } from '@/lib/work/leads/phone';
-
-export async function dial(phone: string) {
-  if (!(await dialPhone(phone))) await showAlert('无法拨号', '这台设备不能直接拨打电话，可以复制号码后再拨');
-}
 
 interface CallButtonProps {
   phone: string;

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { humanDateTime, KV, Pill, ValueRow } from '@/components/work/kit';
-import { dial } from '@/components/work/leads/CustomerPhone';
+import { dial } from '@/lib/device/dial';
 import { formatNumber } from '@/lib/format/number';
 import { memberStatusPill } from '@/lib/work/members/labels';
 import { isCurrentType, memberName, memberPhoneText, memberStandings } from '@/lib/work/members/profile';

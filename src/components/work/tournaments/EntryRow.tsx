@@ -11,9 +11,9 @@ import {
   textStyles,
 } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
-import { openDialler } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { entryPill } from '@/lib/work/tournaments/labels';
-import { entryDialable, telUrl } from '@/lib/work/tournaments/rules';
+import { entryDialable } from '@/lib/work/tournaments/rules';
 import { entryNameText, entryPhoneText } from '@/lib/work/tournaments/texts';
 import type { WorkTournamentEntry } from '@/lib/work/tournaments/types';
 
@@ -25,10 +25,6 @@ interface EntryRowProps {
   onCancel?: () => void;
   /** The entry whose cancellation is running, if any. */
   cancellingId: string | number | null;
-}
-
-async function dial(phone: string) {
-  if (!(await openDialler(telUrl(phone)))) await showAlert('无法拨打电话', `请手动拨打 ${phone}`);
 }
 
 function call(numbers: ReturnType<typeof entryDialable>) {

@@ -71,8 +71,6 @@ export function entryDialable(entry: WorkTournamentEntry): { name: string; phone
   ].filter(({ phone }) => phone);
 }
 
-export const telUrl = (phone: string) => `tel:${phone.replace(/(?!^\+)\D/g, '')}` as const;
-
 export const TOURNAMENT_TAB_OPTIONS = [
   { key: 'active', label: '有效', shows: (status: number) => status !== STATUS.cancelled },
   {

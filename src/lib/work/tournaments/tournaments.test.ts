@@ -19,7 +19,6 @@ import {
   entryDialable,
   mustSwitchStore,
   shownTournaments,
-  telUrl,
   TOURNAMENT_TAB_OPTIONS,
   tournamentActions,
 } from './rules';
@@ -136,5 +135,4 @@ test('a number is offered once, and never when it is masked', () => {
   const pair = { contactPhone: '13800000001', partnerPhone: '13800000001' };
   expect(entryDialable(parseWorkTournamentEntry(pair))).toEqual([{ name: '选手', phone: '13800000001' }]);
   expect(entryDialable(parseWorkTournamentEntry({ ...pair, phoneMasked: true }))).toEqual([]);
-  expect(telUrl('+86 138-0000+0001')).toBe('tel:+8613800000001');
 });

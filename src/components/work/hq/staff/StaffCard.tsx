@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, Button, Card, colors, IconButton, spacing, textStyles } from '@/components/ui';
 import { FilterRow, Hint, Pill } from '@/components/work/kit';
-import { dialPhone } from '@/lib/device/openLink';
+import { dial } from '@/lib/device/dial';
 import { joined } from '@/lib/format/text';
 import { contactLine, regionLine, STAFF_STATE_OPTIONS } from '@/lib/work/hq/staff/directory';
 import { orgPlaceText, orgRoleText } from '@/lib/work/hq/staff/texts';
@@ -56,7 +56,7 @@ export function StaffCard({ staff, onConfigure, onMatchRole }: StaffCardProps) {
         size={20}
         color={colors.primary}
         hitSlop={8}
-        onPress={() => dialPhone(phone)}
+        onPress={() => dial(phone)}
       />
     </Card>
   );

@@ -1,0 +1,9 @@
+const OPENS_MS = 600;
+
+/** A browser does not tell whether anything opened. On a desk, what did has taken the focus from the page. */
+export const openDialler = (url: `tel:${string}`) =>
+  new Promise<boolean>((resolve) => {
+    window.addEventListener('blur', () => resolve(true), { once: true });
+    setTimeout(() => resolve(/Mobi/.test(navigator.userAgent)), OPENS_MS);
+    window.location.assign(url);
+  });
