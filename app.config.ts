@@ -84,8 +84,8 @@ const config: ExpoConfig = {
   slug: 'ralvo',
   scheme: EXPO_PUBLIC_WECHAT_APP_ID ? ['ralvoapp', EXPO_PUBLIC_WECHAT_APP_ID] : 'ralvoapp',
   version: '1.0.0',
-  // The app itself looks for updates, once its terms are accepted.
-  updates: { url: EXPO_UPDATES_URL, checkAutomatically: 'NEVER' },
+  // The app itself looks for updates, once its terms are accepted. Only one that ends it at its start cannot.
+  updates: { url: EXPO_UPDATES_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
   ...(EXPO_UPDATES_URL && { runtimeVersion: { policy: 'appVersion' } }),
   // The metrics kit ends the app at its start when there is no id at all.
   extra: { eas: { projectId: PUSH_PROJECT_ID ?? '' } },

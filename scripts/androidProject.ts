@@ -31,7 +31,11 @@ const iconFamily = /createIconSet\(glyphMap, '(\w+)'/.exec(
 const NEEDS = [
   [MANIFEST, 'observe.CONSENT" android:value="not-granted"', 'metrics do not wait for the consent'],
   [MANIFEST, 'messaging_auto_init_enabled" android:value="false"', 'Firebase does not wait for the consent'],
-  [MANIFEST, 'CHECK_ON_LAUNCH" android:value="NEVER"', 'updates do not wait for the consent'],
+  [
+    MANIFEST,
+    'CHECK_ON_LAUNCH" android:value="ERROR_RECOVERY_ONLY"',
+    'updates do not wait for the consent, or a faulty one stays',
+  ],
   [MANIFEST, 'default_notification_icon" android:resource="@drawable/', 'notifications have a blank icon'],
   [MANIFEST, '|fontScale|', 'another font size ends what is open'],
   ['res/values/styles.xml', 'forceDarkAllowed" tools:targetApi="29">false<', 'dark mode recolours the app'],
