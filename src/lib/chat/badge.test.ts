@@ -1,15 +1,23 @@
 import { setIconBadge } from '@/lib/device/iconBadge';
+import { notifications } from '@/lib/device/notifications';
 import { forgetMemberBelongings } from '@/lib/session/signOut';
 
 import { useChatBadge } from './badge';
 
 jest.mock('@/lib/device/iconBadge', () => ({ setIconBadge: jest.fn() }));
 
-test('notifications outlast a start without unread messages, but not the sign-out', async () => {
-  useChatBadge.getState().setUnreadCount(0);
-  expect(setIconBadge).not.toHaveBeenCalled();
+test('reading the last message takes only the chat out of the tray; signing out empties it', async () => {
+  const tray = ['/chat?role=coach&coachId=3', '/orders/7', undefined];
+  const dismissed: unknown[] = [];
+  jest.spyOn(notifications, 'dismiss').mockImplementation(async (picks) => {
+    dismissed.push(...tray.filter((url) => picks({ url })));
+  });
+
   useChatBadge.getState().setUnreadCount(3);
-  expect(setIconBadge).toHaveBeenLastCalledWith(3);
+  useChatBadge.getState().setUnreadCount(0);
+  expect(jest.mocked(setIconBadge).mock.calls).toEqual([[3]]);
+  expect(dismissed).toEqual(['/chat?role=coach&coachId=3']);
+
   await forgetMemberBelongings();
   expect(setIconBadge).toHaveBeenLastCalledWith(0);
 });

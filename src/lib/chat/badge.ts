@@ -1,6 +1,8 @@
 import { create } from 'zustand';
 
 import { setIconBadge } from '@/lib/device/iconBadge';
+import { notifications } from '@/lib/device/notifications';
+import { record, text } from '@/lib/read/fields';
 import { onSignOut } from '@/lib/session/signOut';
 
 interface ChatBadge {
@@ -14,9 +16,13 @@ export const useChatBadge = create<ChatBadge>((set) => ({
   setUnreadCount: (unreadCount) => set({ unreadCount }),
 }));
 
-// On a phone 0 also clears away all notifications, so the 0 that every start begins with is not passed on.
+const opensChat = (data: unknown) => /^\/chat\b/.test(text(record(data).url));
+
+// For 0 a phone clears away all notifications, tonight's lesson with them.
 useChatBadge.subscribe(({ unreadCount }, before) => {
-  if (unreadCount !== before.unreadCount) void setIconBadge(unreadCount);
+  if (unreadCount === before.unreadCount) return;
+  if (unreadCount > 0) void setIconBadge(unreadCount);
+  else void notifications.dismiss(opensChat).catch(() => {});
 });
 
 onSignOut(() => {

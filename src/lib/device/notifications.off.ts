@@ -12,4 +12,5 @@ export const notificationsOff: DeviceNotifications = {
   openSettings: async () => {},
   pushToken: async () => '',
   onTap: () => () => {},
+  dismiss: async () => {},
 };

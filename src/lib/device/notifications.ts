@@ -67,6 +67,12 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
       const subscription = Notifications.addNotificationResponseReceivedListener(report);
       return () => subscription.remove();
     },
+
+    async dismiss(picks) {
+      for (const { request } of await Notifications.getPresentedNotificationsAsync()) {
+        if (picks(request.content.data)) await Notifications.dismissNotificationAsync(request.identifier);
+      }
+    },
   };
 }
 
