@@ -105,7 +105,7 @@ test('at 60 s it is sent from any zone, once', async () => {
 });
 
 test.each([
-  ['release', true, ['说话时间太短']],
+  ['release', true, []],
   ['release', false, ['需要麦克风权限才能发语音']],
   ['abandon', true, []],
 ] as const)('%s while the permission question is open, answered %s', async (ending, granted, expected) => {

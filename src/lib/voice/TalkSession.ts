@@ -98,7 +98,8 @@ export class TalkSession {
     let failure = '需要麦克风权限才能发语音';
     try {
       if (await microphone.ask()) {
-        if (this.take !== take) return null;
+        // Who let go to answer the system's question is not talking.
+        if (this.take !== take || this.store.getState().phase !== 'holding') return null;
         take.stream.start();
         return await microphone.record((chunk, recordedMs) => this.hear(take, chunk, recordedMs));
       }
