@@ -1,5 +1,7 @@
 import { Location } from 'expo-location/next';
 
+import { confirmAction } from '@/lib/dialog/alerts';
+
 import { deviceLocation } from './location';
 
 jest.mock('expo-location/next', () => ({
@@ -12,6 +14,7 @@ jest.mock('expo-location/next', () => ({
   LocationProfile: { LOW_POWER: 'networks', DEFAULT: 'satellites' },
   LocationProvider: { Android: jest.fn() },
 }));
+jest.mock('@/lib/dialog/alerts', () => ({ confirmAction: jest.fn() }));
 const device = jest.mocked(Location);
 
 const MINUTE = 60_000;
@@ -30,11 +33,15 @@ test.each([
   expect(position?.lat).toBe(lat);
 });
 
-test('only a member who asks to be found is asked to switch the location on', async () => {
+test('the settings open only for a member who asks to be found and agrees', async () => {
   device.hasLocationServicesEnabled.mockReturnValue(false);
   await expect(deviceLocation.currentPosition()).rejects.toThrow();
+  expect(confirmAction).not.toHaveBeenCalled();
+  jest.mocked(confirmAction).mockResolvedValueOnce(false);
+  await expect(deviceLocation.currentPosition(true)).rejects.toThrow();
   expect(device.enableLocationServices).not.toHaveBeenCalled();
 
+  jest.mocked(confirmAction).mockResolvedValueOnce(true);
   device.enableLocationServices.mockResolvedValueOnce(true);
   device.getPosition.mockResolvedValueOnce(fix(39));
   expect(await deviceLocation.currentPosition(true)).toEqual({ lat: 39, lon: 116 });

@@ -1,5 +1,7 @@
 import { Location, LocationProfile, LocationProvider } from 'expo-location/next';
 
+import { confirmAction } from '@/lib/dialog/alerts';
+
 import { askWithReason } from './askWithReason';
 import type { DeviceLocation } from './location.types';
 
@@ -8,6 +10,14 @@ const WAYS = [LocationProfile.LOW_POWER, LocationProfile.DEFAULT];
 
 /** When there is no fix to be had, the phone answers with its last one, however old. */
 const OLDEST_FIX_MS = 3_600_000;
+
+/** Without Google's services there is no question for this: the phone opens its settings. */
+const switchOn = async () =>
+  (await confirmAction({
+    title: '手机定位未开启',
+    message: '需要在系统设置里打开定位，才能查找你附近的场馆。',
+    confirmText: '去打开',
+  })) && Location.enableLocationServices();
 
 export const deviceLocation: DeviceLocation = {
   isPermitted: async () => (await Location.getForegroundPermissions()).granted,
@@ -21,7 +31,7 @@ export const deviceLocation: DeviceLocation = {
   async currentPosition(prompt) {
     // Many phones sold in China lack Google's services, which the package would turn to first.
     Location.setLocationProvider(LocationProvider.Android());
-    if (Location.hasLocationServicesEnabled() || (prompt && (await Location.enableLocationServices()))) {
+    if (Location.hasLocationServicesEnabled() || (prompt && (await switchOn()))) {
       for (const profile of WAYS) {
         const fix = await Location.getPosition({ profile, timeout: 10, maxCachedAge: 60 });
         if (fix && Date.now() - fix.timestamp < OLDEST_FIX_MS) {
