@@ -1,5 +1,7 @@
 /** A file on the device, ready to be sent. */
 export interface LocalFile {
+  /** Such as "image/png". */
+  type: string;
   /** In bytes; 0 when unknown. */
   size: number;
   appendTo(form: FormData, field: string, fileName: string): void;

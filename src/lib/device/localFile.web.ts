@@ -5,7 +5,8 @@ export const openLocalFile: OpenLocalFile = async (uri) => {
   if (!/^(blob|data):/.test(uri)) return null;
   try {
     const blob = await (await fetch(uri)).blob();
-    return { size: blob.size, appendTo: (form, field, fileName) => form.append(field, blob, fileName) };
+    const { type, size } = blob;
+    return { type, size, appendTo: (form, field, fileName) => form.append(field, blob, fileName) };
   } catch {
     return null;
   }

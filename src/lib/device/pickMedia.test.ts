@@ -3,7 +3,16 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { pickMedia } from './pickMedia';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
-jest.mock('./localFile', () => ({ openLocalFile: async () => ({ size: 2_000_000 }) }));
+jest.mock('expo-file-system', () => ({
+  File: class {
+    exists = true;
+    size = 2_000_000;
+    type: string;
+    constructor(uri: string) {
+      this.type = uri.replace(/.*\./, 'image/');
+    }
+  },
+}));
 
 test.each([
   ['image/heic', 'IMG_1.HEIC', 'file:///cache/a.jpeg', 'image/jpeg', 'IMG_1.jpeg'],

@@ -42,11 +42,11 @@ async function fileFactsOf(kind: 'image' | 'video', { uri, fileName, mimeType, f
   if (Platform.OS === 'web' || kind === 'video') {
     return { fileName: fileName || null, mimeType: mimeType || null, fileSize: fileSize ?? null };
   }
-  const format = uri.endsWith('.png') ? 'png' : 'jpeg';
+  const { type, size } = (await openLocalFile(uri)) ?? { type: 'image/jpeg', size: 0 };
   return {
-    fileName: fileName?.replace(/(\.\w+)?$/, `.${format}`) || null,
-    mimeType: `image/${format}`,
-    fileSize: (await openLocalFile(uri))?.size || null,
+    fileName: fileName?.replace(/(\.\w+)?$/, type.replace('image/', '.')) || null,
+    mimeType: type,
+    fileSize: size || null,
   };
 }
 
