@@ -76,7 +76,11 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
     <>
       {!hidden && (
         <BottomBar row>
-          <SelectionSummary selection={courtDay?.selection ?? NO_SELECTION} onNext={goOn} />
+          <SelectionSummary
+            selection={courtDay?.selection ?? NO_SELECTION}
+            missed={courtDay?.missed}
+            onNext={goOn}
+          />
         </BottomBar>
       )}
       {draft && (
@@ -95,18 +99,20 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
 
 interface SummaryProps {
   selection: CourtDay['selection'];
+  missed?: string;
   onNext: (picks: SlotPick[]) => void;
 }
 
-function SelectionSummary({ selection, onNext }: SummaryProps) {
+function SelectionSummary({ selection, missed, onNext }: SummaryProps) {
   const picks = orderedPicks(useStore(selection));
+  const invitation = missed ? `${missed} 订不了，请另选时段` : '请选择时段';
   const next = () => onNext(orderedPicks(selection.getState()));
   return (
     <>
       <View aria-live="polite" style={styles.summary}>
         {picks.length > 0 && <Text style={styles.total}>{formatCents(totalOf(picks))}</Text>}
         <Text style={picks.length > 0 ? styles.count : textStyles.bodyFaint}>
-          {picks.length > 0 ? `已选 ${picks.length} 个时段` : '请选择时段'}
+          {picks.length > 0 ? `已选 ${picks.length} 个时段` : invitation}
         </Text>
       </View>
       <Button title="下一步" disabled={picks.length === 0} onPress={next} style={styles.next} />

@@ -1,11 +1,14 @@
 // The result cards in words: the model sees none of what the member sees.
 
-import type { CoachSlot } from '@/lib/booking/types';
+import { noticePreview } from '@/lib/booking/notice';
+import { mostCells } from '@/lib/booking/selection';
+import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
+import { formatNumber } from '@/lib/format/number';
 import { compact, joined } from '@/lib/format/text';
-import { clockIn, clockMinutes, minToHHMM } from '@/lib/format/time';
+import { clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import { haversineKm } from '@/lib/location/coordinates';
@@ -59,9 +62,11 @@ function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
   const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));
+  const courts = `${availableSpaceCount} 片场地有空`;
   return [
     `${courseDateLabel(slots[0].date)} 有空场：${times}`,
-    availableSpaceCount ? `${availableSpaceCount} 片场地有空` : '',
+    // Whoever has one free hour of several counts.
+    availableSpaceCount ? courts + (slots.length > 1 ? '档，未必整段都空' : '') : '',
   ];
 }
 
@@ -83,11 +88,21 @@ export function kmTo(venue: Pick<Venue, 'lat' | 'lon'>, from: SearchArea): numbe
   return isKnown ? Math.max(haversineKm(from.lat, from.lon, venue.lat, venue.lon), 0.1) : 0;
 }
 
+function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean): string[] {
+  const most = formatNumber((mostCells(grid) * grid.duration) / 60);
+  return [
+    most === '0' ? '' : `一单最多订 ${most} 小时，几片场地合计`,
+    isOnly ? `开放 ${timeSpanText(grid.startMin, grid.endMin)}` : '',
+    isOnly && grid.notice ? `须知：${compact(noticePreview(grid.notice), DESCRIPTION_LENGTH)}` : '',
+  ];
+}
+
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
   from: SearchArea,
   detail: StadiumDetail | null,
+  grid: SpaceResourceGrid | null,
   isOnly: boolean,
 ): CardWords => ({
   name: venue.name,
@@ -99,6 +114,7 @@ export const venueWords = (
     detail?.phone ? `电话 ${detail.phone}` : '',
     detail ? detail.tags.join('、') : '',
     ...courtFacts(venue),
+    ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
   ],
   price: courtPrice(venue),

@@ -42,7 +42,7 @@ test('the model hears what was searched for, and what each card says', async () 
 查询条件：2026-12-31 周四 · 19:00 以后 · 网球 · 北京市
 现在什么都还没订：用户点开卡片、确认并付款后才算数。
 卡片编号：
-1. 晨光 · 10.0km · 海淀区 · 室内 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00 · 3 片场地有空`);
+1. 晨光 · 10.0km · 海淀区 · 室内 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00 · 3 片场地有空档，未必整段都空 · 开放 07:00-22:00`);
 });
 
 test.each<[object, object[], object[], number | undefined, RegExp]>([
@@ -72,34 +72,6 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
     /没有可以在线预订的空场[^]*1\. 晨光.*可在线预订 · ¥120.00起\n2\. 街角 · 不能/,
   ],
   [{ date: '明天', price_max: 150 }, [free('19:00-20:00')], [], 1, /⚠️ 150 元以内的没有，这些都更贵/],
-  [
-    { date: '明天', time_start: '14:00', hours: 3 },
-    [free('14:00-15:00', '15:00-16:00', '16:00-17:00', '18:00-19:00')],
-    [],
-    1,
-    /有空场：14:00-17:00 三小时共 ¥480.00$/,
-  ],
-  [
-    { date: '明天', time_start: '14:00', hours: 3 },
-    [free('14:00-16:00', '15:00-17:00', '16:00-18:00')],
-    [],
-    1,
-    /下单）\n[^]*有空场：14:00-17:00 三小时共 ¥240.00、/,
-  ],
-  [
-    { date: '明天', time_start: '14:00', hours: 1 },
-    [free('14:00-16:00')],
-    [],
-    1,
-    /⚠️ 这些场馆没有符合「14:00 以后 · 连着打 1 小时」的空场[^]*两小时共/,
-  ],
-  [
-    { date: '明天', hours: 3 },
-    [free('14:00-15:00', '16:00-17:00')],
-    [ONLINE],
-    1,
-    /⚠️ 打短一点（比如 14:00-15:00）就有/,
-  ],
   [{ date: '1月6日' }, [], [ONLINE], undefined, /现在最晚能订到 2027-01-05 周二/],
   [{ keyword: ' 某馆 ' }, [], [], undefined, /没有找到和「某馆」相关的场地/],
 ])('venues for %j (%#)', async (args, courts, venues, dateIndex, words) => {
@@ -111,6 +83,49 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
   expect(group?.kind === 'venues' ? group.book?.dateIndex : undefined).toBe(dateIndex);
   expect(summary).toMatch(words);
 });
+
+test.each<[object, Record<string, string>, object, RegExp]>([
+  [{ hours: 2 }, { 1: '.x..', 2: 'x...' }, {}, /有空场：15:00-17:00 两小时共 ¥160.00、/],
+  [
+    { hours: 2 },
+    { 1: '.x.x', 2: 'x.x.', 乒3: '....' },
+    {},
+    /没有符合「14:00 以后 · 连着打 2 小时」.*打短一点/,
+  ],
+  [{ hours: 4 }, { 1: '....' }, { online_max_time: 3 }, /没有符合.*4 小时」的空场[^]*一单最多订 3 小时/],
+  [{ hours: 1 }, { 1: '....' }, { online_min_time: 2 }, /⚠️ 这些场馆没有符合.*1 小时」[^]*两小时共/],
+])(
+  'hours on end for %j are offered where one of the courts %j has them (%#)',
+  async (args, courts, setting, words) => {
+    const hour = (index: number) => `${14 + index}:00`;
+    const names = Object.keys(courts);
+    const slots = [0, 1, 2, 3].flatMap((index) => {
+      const court = names.find((name) => !name.startsWith('乒') && courts[name]?.[index] === '.');
+      const space_id = names.indexOf(court ?? '') + 1;
+      return court
+        ? { space_id, date: '2026-12-31', start_time: hour(index), end_time: hour(index + 1), price: 8000 }
+        : [];
+    });
+    fakeServer({
+      '/v1/platform/space/search': page({ ...ONLINE, available_slots: slots }),
+      '/v1/platform/stadium/search': page(ONLINE),
+      '/v1/platform/space/resources': () =>
+        platformReply({
+          spaces: names.map((space_name, index) => ({ space_id: index + 1, space_name })),
+          resources: names.map((name) =>
+            [...(courts[name] ?? '')].map((sign, index) => ({
+              time: (14 + index) * 60,
+              worth: 8000,
+              status: sign === '.' ? 1 : 2,
+            })),
+          ),
+          setting: { start_time: 14 * 60, end_time: 18 * 60, ...setting },
+        }),
+    });
+    const { summary } = await run('recommend_venues', { date: '明天', time_start: '14:00', ...args });
+    expect(summary).toMatch(words);
+  },
+);
 
 test('a venue that is named is shown, whatever it offers', async () => {
   fakeServer({
@@ -166,7 +181,7 @@ test('a time between the hours finds the nearest that is let', async () => {
     time_start: '15:30',
     time_end: '17:30',
   });
-  expect(bodiesTo(sent, 'space').at(-1)).toMatchObject({ time_start: '14:00', time_end: '19:00' });
+  expect(bodiesTo(sent, 'space/search').at(-1)).toMatchObject({ time_start: '14:00', time_end: '19:00' });
   expect(group).toMatchObject({ items: [{ availableSlots: [{ startTime: '15:00' }, {}, {}] }] });
   expect(summary).toContain('⚠️ 这些场馆没有符合「15:30-17:30」');
 });

@@ -16,6 +16,7 @@ import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/ven
 import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
 
 import { courtPrice, hourlyPrice, kmTo, venueWords } from './cardWords';
+import { forgetGrids, readGrid, withRuns } from './courtRuns';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, choice, findAll, openFirst } from './results';
@@ -53,36 +54,23 @@ function nearestFirst(slots: AvailableSlot[], hour: string): AvailableSlot[] {
   return [...slots].sort((a, b) => minutesOff(a) - minutesOff(b));
 }
 
-/** Slots that follow on each other for so long, each run as one. Whether it is free on one court, the grid shows. */
-function runsOf(slots: AvailableSlot[], minutes: number): AvailableSlot[] {
-  const starts = slots.map(({ startTime }) => startTime);
-  return slots.flatMap((first, index) => {
-    if (starts.indexOf(first.startTime) < index) return [];
-    const end = minToHHMM(clockMinutes(first.startTime) + minutes);
-    let run = { ...first, spaceName: '' };
-    while (run.endTime < end) {
-      // Slots may overlap: where two hours must be booked at least, three can be had as well.
-      const last = slots.find((slot) => slot.endTime === end && slot.startTime < run.endTime);
-      if (last && hourlyPrice(last) === hourlyPrice(run)) {
-        return { ...run, endTime: end, price: (hourlyPrice(run) * minutes) / 60 };
-      }
-      const next = slots.find(({ startTime }) => startTime === run.endTime);
-      if (!next) return [];
-      run = { ...run, endTime: next.endTime, price: run.price + next.price };
-    }
-    return run;
-  });
-}
-
 async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
   const found = await findAll(searchAvailableSpaces, query);
-  const { priceMax, minutes } = query;
+  const { priceMax, minutes, timeStart, timeEnd } = query;
   if (!priceMax && !minutes) return { items: found };
+  if (minutes && timeStart && !timeEnd) {
+    // Asked for the very hours, the search names a court that has them all.
+    const end = minToHHMM(Math.min(clockMinutes(timeStart) + minutes, 24 * 60));
+    const exact = await findAll(searchAvailableSpaces, { ...query, timeEnd: end });
+    for (const { stadiumId, availableSlots } of exact) {
+      found.find((venue) => venue.stadiumId === stadiumId)?.availableSlots.push(...availableSlots);
+    }
+  }
   const isAffordable = (slot: AvailableSlot) => !priceMax || hourlyPrice(slot) <= priceMax;
-  const items = found.map((venue) => {
-    const slots = minutes ? runsOf(venue.availableSlots, minutes) : venue.availableSlots;
-    return { ...venue, availableSlots: slots.filter(isAffordable) };
-  });
+  const items = (minutes ? await withRuns(found, query) : found).map((venue) => ({
+    ...venue,
+    availableSlots: venue.availableSlots.filter(isAffordable),
+  }));
   return { items: items.filter((venue) => venue.availableSlots.length > 0) };
 }
 
@@ -170,11 +158,18 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
     );
     const items = [...nearer, ...choice(inDistrict, courtPrice, CARDS - nearer.length)];
-    const details = await Promise.all(
-      items.map((venue) => getStadiumDetail(venue.stadiumId).catch(() => null)),
-    );
     const isOnly = items.length === 1;
-    const words = items.map((venue, index) => venueWords(venue, query, details[index] ?? null, isOnly));
+    const words = await Promise.all(
+      items.map(async (venue) => {
+        const isSold = !('isAuthorized' in venue) || venue.isAuthorized;
+        const date = firstSlotOf(venue)?.date ?? query.date ?? localDay(now);
+        const [detail, grid] = await Promise.all([
+          getStadiumDetail(venue.stadiumId).catch(() => null),
+          isSold && isOpen && (hasTime || isOnly) ? readGrid(venue.stadiumId, date).catch(() => null) : null,
+        ]);
+        return venueWords(venue, query, detail, grid, isOnly);
+      }),
+    );
     const group: AgentCardGroup = {
       kind: 'venues',
       items,
@@ -220,7 +215,10 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   return cards(
     openFirst(items, (venue) => !venue.isAuthorized),
     isOpen
-      ? say.noFreeCourt(await otherTimeFor(search, day ?? now).catch(() => ''))
+      ? say.noFreeCourt(
+          query.minutes ? search.courtWish : '',
+          await otherTimeFor(search, day ?? now).catch(() => ''),
+        )
       : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
   );
 }
@@ -236,6 +234,7 @@ async function findWithoutName(search: Search): Promise<FoundCards | null> {
 }
 
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
+  forgetGrids();
   const search = await readSearch(args);
   return (
     (await findVenues(search)) ??

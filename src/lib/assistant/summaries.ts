@@ -110,8 +110,9 @@ export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 export const NOT_ONLINE =
   '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。它们的营业时间和空场都没有查到，请用户打电话问。';
 
-export const noFreeCourt = (proposal: string) =>
-  `。⚠️ 这些场馆在这个时段没有可以在线预订的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
+/** `wish` is what no court has, where that is more than a time. */
+export const noFreeCourt = (wish: string, proposal: string) =>
+  `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
 export const notOpenYet = (lastDay: string) =>
   `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;

@@ -14,6 +14,8 @@ export interface CourtDay {
   times: number[];
   columns: GridColumn[];
   centre: GridPoint | null;
+  /** The court and hours that the link named, where they cannot be had. */
+  missed?: string;
   /** A store, so that a tap redraws one cell and the total, and not the hundreds of cells around it. */
   selection: StoreApi<Selection>;
 }
@@ -32,7 +34,7 @@ export function courtDayReader(
   day: string,
   wishes: Wishes | null,
 ): () => Promise<CourtDay> {
-  let held: Pick<CourtDay, 'centre' | 'selection'> | undefined;
+  let held: Pick<CourtDay, 'centre' | 'missed' | 'selection'> | undefined;
 
   return async () => {
     const grid = await getSpaceResources(stadiumId, day);
@@ -40,9 +42,10 @@ export function courtDayReader(
     if (held) {
       held.selection.setState((picks) => selectionOf(stillFree(grid, day, clock, orderedPicks(picks))), true);
     } else {
-      const { picks, target } = afterLoad(grid, day, clock, wishes);
+      const { picks, target, missed } = afterLoad(grid, day, clock, wishes);
       held = {
         centre: target && targetPoint(grid, target),
+        missed,
         selection: createStore(() => selectionOf(picks)),
       };
     }

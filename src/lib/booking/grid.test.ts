@@ -68,13 +68,14 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
     'B19',
   ],
   [
-    'the whole range beside the preferred court',
+    'nothing where the court that was named is not free throughout',
     { A: '....', B: '....', C: '..x.', D: '....' },
     { pre: '19:00-21:00', preSpace: '3' },
     8,
-    'B19 B20',
-    'B19',
+    '',
+    'C19',
   ],
+  ['nothing for a court that is gone', { A: '....' }, { pre: '19:00', preSpace: '9' }, 8, '', '19'],
   ['the first beginning, not the longest', { A: '..x.', B: '...x' }, { pre: '19:00-22:00' }, 8, 'A19', 'A19'],
   [
     'the first free cell when the start is gone',

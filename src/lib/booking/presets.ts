@@ -1,6 +1,7 @@
 // What the link that opened the grid asks for, and the cells that come nearest to it.
 
-import { clockMinutes } from '@/lib/format/time';
+import { joined } from '@/lib/format/text';
+import { clockMinutes, timeSpanText } from '@/lib/format/time';
 import { num } from '@/lib/read/fields';
 
 import { hasPassed, type Clock } from './days';
@@ -78,16 +79,9 @@ export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): S
 }
 
 /**
- * The preferred court first, then those beside it: courts of one sport stand together, and the grid does not tell
- * which sport a court is for.
+ * The whole range on one court; else its beginning; else the first free cell. Who names a court gets the range there or
+ * nothing: any other may be for another sport and cost more, which the grid does not tell.
  */
-function nearestFirst({ spaces }: SpaceResourceGrid, preferredSpaceId: number): GridSpace[] {
-  const preferred = spaces.findIndex(({ spaceId }) => spaceId === preferredSpaceId);
-  const away = (space: GridSpace) => Math.abs(spaces.indexOf(space) - preferred);
-  return preferred < 0 ? spaces : [...spaces].sort((a, b) => away(a) - away(b));
-}
-
-/** The whole range on the preferred court, else on the nearest; else its beginning; else the first free cell. */
 export function recommendRange(
   grid: SpaceResourceGrid,
   day: string,
@@ -98,7 +92,8 @@ export function recommendRange(
   if (preset && preset.start >= 0 && grid.duration > 0) {
     const pickAt = pickerFor(grid, day, clock);
     const wanted = Math.max(1, Math.ceil((preset.end - preset.start) / grid.duration));
-    const runs = nearestFirst(grid, preferredSpaceId).map((space) => {
+    const courts = grid.spaces.filter(({ spaceId }) => !preferredSpaceId || spaceId === preferredSpaceId);
+    const runs = courts.map((space) => {
       const run: SlotPick[] = [];
       while (run.length < wanted) {
         const pick = pickAt(space, preset.start + run.length * grid.duration);
@@ -107,11 +102,20 @@ export function recommendRange(
       }
       return run;
     });
-    const best = runs.find((run) => run.length === wanted) ?? runs.find((run) => run.length > 0);
-    if (best) return best;
+    const whole = runs.find((run) => run.length === wanted);
+    if (whole || preferredSpaceId) return whole ?? [];
+    const begun = runs.find((run) => run.length > 0);
+    if (begun) return begun;
   }
   const first = recommend(grid, day, clock);
   return first ? [first] : [];
+}
+
+interface Proposal {
+  picks: SlotPick[];
+  target: ViewTarget | null;
+  /** What the link named and cannot be had. */
+  missed?: string;
 }
 
 /** What is chosen and what is brought into view when a grid arrives. Only the opening day has wishes. */
@@ -120,13 +124,23 @@ export function afterLoad(
   day: string,
   clock: Clock,
   wishes: Wishes | null,
-): { picks: SlotPick[]; target: ViewTarget | null } {
+): Proposal {
   if (wishes?.focus) {
     return { picks: [], target: { spaceName: wishes.focus.space, time: wishes.focus.mins[0] } };
   }
   const preset = wishes?.preset ?? null;
   const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceId);
   const [first] = proposed;
+  if (preset && !first && wishes?.preferredSpaceId) {
+    const court = grid.spaces.find(({ spaceId }) => spaceId === wishes.preferredSpaceId);
+    const { start } = preset;
+    const end = preset.end > start ? preset.end : start + grid.duration;
+    return {
+      picks: [],
+      target: { spaceName: court?.spaceName ?? '', time: start },
+      missed: joined([court?.spaceName ?? '这片场地', timeSpanText(start, end)], ' '),
+    };
+  }
   return {
     picks: preset ? proposed : [],
     target: first ? { spaceName: first.spaceName, time: first.timeMinutes } : null,

@@ -59,9 +59,13 @@ export const confirmGroups = (picks: readonly SlotPick[], duration: number) =>
       .join('、'),
   }));
 
+/** How many cells one order may hold; 0 is no maximum. */
+export const mostCells = (grid: SpaceResourceGrid) =>
+  Math.max(grid.maxTime, grid.openMemberSetting ? grid.memberMaxTime : 0);
+
 /** Why the store would not take this many cells in one order; null when it would. */
 export function limitFault(grid: SpaceResourceGrid, count: number): string | null {
   if (count < grid.minTime) return `单次至少预订 ${grid.minTime} 个时段`;
-  const most = Math.max(grid.maxTime, grid.openMemberSetting ? grid.memberMaxTime : 0);
+  const most = mostCells(grid);
   return most > 0 && count > most ? `单次最多预订 ${most} 个时段` : null;
 }

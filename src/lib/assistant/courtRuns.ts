@@ -1,0 +1,92 @@
+// What only a venue's grid tells: whether one court has hours that follow on each other, and what one order may hold.
+
+import { getSpaceResources } from '@/lib/booking/api';
+import { timeRows } from '@/lib/booking/grid';
+import { limitFault } from '@/lib/booking/selection';
+import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from '@/lib/booking/types';
+import { sumOf } from '@/lib/format/number';
+import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
+import type { AvailableSlot, AvailableSpaceVenue } from '@/lib/venue/types';
+
+import { CARDS } from './results';
+
+const grids = new Map<string, Promise<SpaceResourceGrid>>();
+
+/** The searches of one call ask for the same days again and again, the next call for news. */
+export const forgetGrids = () => grids.clear();
+
+export function readGrid(stadiumId: number, date: string): Promise<SpaceResourceGrid> {
+  const key = `${stadiumId} ${date}`;
+  const grid = grids.get(key) ?? getSpaceResources(stadiumId, date);
+  grids.set(key, grid);
+  return grid;
+}
+
+/**
+ * A grid does not tell a court's sport, and the search names one court for each time. Courts of one sport stand
+ * together, so those between the named ones are of theirs.
+ */
+function courtsOf({ spaces }: SpaceResourceGrid, slots: readonly AvailableSlot[]): GridSpace[] {
+  const isNamed = (space: GridSpace) => slots.some(({ spaceId }) => spaceId === space.spaceId);
+  return spaces.slice(Math.max(spaces.findIndex(isNamed), 0), spaces.findLastIndex(isNamed) + 1);
+}
+
+/** Each time for so long on one court, the cheapest, where the store takes that in one order; longer where it must be. */
+function runsIn(
+  grid: SpaceResourceGrid,
+  slots: readonly AvailableSlot[],
+  { minutes, timeEnd }: RunQuery,
+): AvailableSlot[] {
+  const { duration } = grid;
+  const count = Math.max(Math.ceil(minutes / duration), grid.minTime);
+  const from = Math.min(...slots.map(({ startTime }) => clockMinutes(startTime)));
+  const to = clockMinutes(timeEnd || '24:00');
+  const courts = limitFault(grid, count) ? [] : courtsOf(grid, slots);
+  return timeRows(grid).flatMap((start) => {
+    const end = start + count * duration;
+    if (start < from || end > to) return [];
+    const runs = courts.flatMap(({ spaceId, spaceName, cells }) => {
+      const free = cells.filter(
+        ({ status, timeMinutes }) => status === CELL_FREE && timeMinutes >= start && timeMinutes < end,
+      );
+      const price = sumOf(free, (cell) => cell.price);
+      return free.length === count ? { spaceId, spaceName, price } : [];
+    });
+    return runs
+      .sort((a, b) => a.price - b.price)
+      .slice(0, 1)
+      .map((run) => ({
+        ...run,
+        id: 0,
+        date: slots[0]?.date ?? '',
+        time: timeSpanText(start, end),
+        startTime: minToHHMM(start),
+        endTime: minToHHMM(end),
+      }));
+  });
+}
+
+interface RunQuery {
+  minutes: number;
+  timeEnd?: string;
+}
+
+/** The nearest of the venues with such runs in place of their slots. Rejects where no grid could be read. */
+export async function withRuns(
+  venues: readonly AvailableSpaceVenue[],
+  query: RunQuery,
+): Promise<AvailableSpaceVenue[]> {
+  const asked = venues.slice(0, 2 * CARDS);
+  const read = await Promise.allSettled(
+    asked.map(async (venue) => {
+      const slots = venue.availableSlots;
+      const grid = await readGrid(venue.stadiumId, slots[0]?.date ?? '');
+      // How many courts are free throughout is not known.
+      return { ...venue, availableSpaceCount: 0, availableSlots: runsIn(grid, slots, query) };
+    }),
+  );
+  const known = read.flatMap((each) => (each.status === 'fulfilled' ? each.value : []));
+  const failure = read.find((each) => each.status === 'rejected');
+  if (failure && known.length === 0) throw failure.reason;
+  return known;
+}
