@@ -14,6 +14,7 @@ import { postHref } from '@/lib/community/rules';
 import type { CommunityPost } from '@/lib/community/types';
 import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
+import { courseDateLabel } from '@/lib/match/dates';
 
 interface GroupViewProps {
   group: AgentCardGroup;
@@ -55,10 +56,14 @@ function cardsOf(group: AgentCardGroup): ReactElement[] {
 
 function CreateRow({ sport, date, start }: { sport: string; date?: string; start?: string }) {
   const wish = qs({ sport: resolveSport(sport), date, start });
+  const filledIn = joined([sport, date && courseDateLabel(date), start]);
   return (
     <Card role="link" onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
       <Icon name="add-circle" size={28} color={colors.primary} />
-      <Text style={[textStyles.title, cardStyles.fill]}>去发起球局</Text>
+      <View style={cardStyles.fill}>
+        <Text style={textStyles.title}>去发起球局</Text>
+        {!!filledIn && <Text style={textStyles.captionMuted}>{filledIn}</Text>}
+      </View>
       <Icon name="arrow-forward" size={18} color={colors.primary} />
     </Card>
   );

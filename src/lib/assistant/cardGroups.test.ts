@@ -135,6 +135,8 @@ test('who asks for what only they can do keeps the denial under the answer', () 
   ];
   expect(withNote(talk('把明天的场取消了')).at(-1)?.note).toMatch(/^助手不能替你/);
   expect(withNote(talk('哈哈')).at(-1)?.note).toBeUndefined();
+  const priced: AssistantBubble = { id: 3, role: 'ai', text: '十次卡 880 元，很划算' };
+  expect(withNote([...talk('次卡贵吗'), priced]).at(-1)?.note).toBe('App 里的价格以卡片和付款页为准');
 });
 
 test('who asks in English is put right in English', () => {

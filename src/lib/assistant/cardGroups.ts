@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { firstSlotOf } from '@/lib/match/cards';
 
 import type { AgentCardGroup, AssistantBubble, FoundCards, ToolResult } from './types';
@@ -77,14 +78,26 @@ export const denialIn = (chinese: boolean) =>
 /** What only the member can do. Their words are few; those in which a model claims to have done it are not. */
 const ACT = /订|约|取消|退|改|报名|留|book|reserve|cancel|refund|change|move/i;
 
-function noteOn(groups: AgentCardGroup[], question: string, inChinese: boolean): string {
+const PRICE = /[¥￥]\s*\d|\d\s*(元|块|yuan|RMB)/i;
+
+/** Without a card nothing stands beside a price that the model may have made up. */
+const priceNoteIn = (chinese: boolean) =>
+  chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
+
+function noteOn(groups: AgentCardGroup[], question: string, answer: string, inChinese: boolean): string {
   if (groups.some(canBook)) {
     return inChinese
       ? '助手没有替你订、改或取消：点卡片付款后才算订好'
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
   if (!groups.some(({ kind }) => kind === 'create_group')) {
-    return ACT.test(question) ? denialIn(inChinese) : '';
+    return joined(
+      [
+        ACT.test(question) && denialIn(inChinese),
+        PRICE.test(answer) && groups.length === 0 && priceNoteIn(inChinese),
+      ],
+      inChinese ? '；' : '. ',
+    );
   }
   return inChinese
     ? '助手没有替你发布：点「去发起球局」填好才算'
@@ -95,7 +108,8 @@ function noteOn(groups: AgentCardGroup[], question: string, inChinese: boolean):
 export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
   const turn = messages.slice(lastQuestion(messages));
   const groups = turn.flatMap(({ group }) => group ?? []);
-  const note = noteOn(groups, turn[0]?.text ?? '', isInChinese(messages));
+  const [question = '', ...answers] = turn.map(({ text = '' }) => text);
+  const note = noteOn(groups, question, answers.join('\n'), isInChinese(messages));
   return note
     ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
     : messages;

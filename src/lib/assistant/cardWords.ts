@@ -4,12 +4,12 @@ import { noticePreview } from '@/lib/booking/notice';
 import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
-import type { CampusSession, CourseListing } from '@/lib/course/types';
+import type { CampusSession, CourseListing, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { compact, joined } from '@/lib/format/text';
 import { clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
-import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import { haversineKm } from '@/lib/location/coordinates';
 import { firstSlotOf, isSoldOut, missingPlayers, playFeeText, slotHours } from '@/lib/match/cards';
@@ -174,16 +174,16 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
 }
 
 /** A class with its next lessons. Its introduction says for whom it is. */
-export const lessonWords = (lesson: CourseListing, introduction = ''): CardWords => ({
+export const lessonWords = (lesson: CourseListing, detail?: ScheduleDetail): CardWords => ({
   name: lesson.name,
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,
   facts: [
     lessonTimes(lesson.campusSessions),
-    lesson.stadiumName,
+    joined([lesson.stadiumName, detail?.address], '，'),
     lesson.coachName && `${lesson.coachName}教练`,
     yuan(lesson.price),
-    compact(introduction, INTRODUCTION_LENGTH),
+    compact(detail?.introduction, INTRODUCTION_LENGTH),
   ],
   price: lesson.price,
   start: lesson.startTime,
@@ -202,7 +202,7 @@ function minimumText({ minCount, currentCount }: GroupPlayListing): string {
 
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
-export function playWords(play: GroupPlayListing, introduction = ''): CardWords {
+export function playWords(play: GroupPlayListing, detail?: GroupPlayDetail): CardWords {
   const state = playState(play);
   return {
     name: play.title,
@@ -210,12 +210,12 @@ export function playWords(play: GroupPlayListing, introduction = ''): CardWords 
     km: play.distance,
     facts: [
       `${courseDateLabel(play.startTime)} ${playTimeRange(play.startTime, play.endTime)}`,
-      play.venueName,
+      joined([play.venueName, detail?.address], '，'),
       play.tags.join('、'),
       state,
       minimumText(play),
       playFeeText(play.fee),
-      compact(introduction, INTRODUCTION_LENGTH),
+      compact(detail?.des, INTRODUCTION_LENGTH),
     ],
     price: play.fee,
     start: clockIn(play.startTime),

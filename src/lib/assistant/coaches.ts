@@ -56,7 +56,8 @@ export async function findCoaches(
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach)));
   const freeNote = free.length > 0 ? '' : say.NO_COACH_FREE;
-  const hoursNote = search.hasTime ? freeNote : say.HOURS_NOT_READ;
+  const daysNote = search.query.date ? '' : say.daysRead(BOOKING_DAYS);
+  const hoursNote = search.hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
     group: {
       kind: 'coaches',
@@ -64,6 +65,6 @@ export async function findCoaches(
       sportTypeId: search.query.sportTypeId,
       isSecondBest: notice + freeNote !== '',
     },
-    ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote),
+    ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote, say.COACH_STEPS),
   };
 }

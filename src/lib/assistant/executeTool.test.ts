@@ -296,6 +296,53 @@ test('no full play is proposed in place of none', async () => {
   expect(summary).toContain('⚠️ 不限日期和时段（比如缺人局(缺1人)）就有');
 });
 
+test('near a place the nearest play leads, one in the district is near, and a dearer one is not kept back', async () => {
+  const play = (id: number, distance: number) => ({
+    id,
+    title: `局${id}`,
+    distance,
+    max_count: 4,
+    fee: 5500,
+  });
+  fakeServer({
+    '/v1/platform/map/search': () =>
+      platformReply({ data: [{ title: '望京', location: { lat: 40, lng: 116.4 } }] }),
+    '/v1/platform/group_play/search': page(play(1, 9), play(2, 7)),
+    '/v1/platform/group_play/1': () => platformReply({ play: { play_id: 1 } }),
+    '/v1/stadium/1': () => platformReply({ address: '朝阳区望京西路' }),
+  });
+  const near = await run('find_group_plays', { sport: '羽毛球', near: '朝阳区', price_max: 50 });
+  expect(near.group).toMatchObject({ items: [{ id: 2 }, { id: 1 }] });
+  expect(near.summary).toContain('⚠️ 50 元以内的没有，这些都更贵');
+  expect(near.summary).not.toContain('不算附近');
+});
+
+test('trial lessons are asked for at the venues that teach', async () => {
+  const sent = fakeServer({
+    '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 5, name: '只租场' }),
+    '/v1/stadium/1': () => platformReply({ support_edu: 1 }),
+  });
+  const { group, summary } = await run('recommend_courses', { keyword: '少儿网球体验课', date: '明天' });
+  expect(bodiesTo(sent, 'stadium/search')).toMatchObject([{ sport_type_id: 1 }]);
+  expect(bodiesTo(sent, 'stadium/search')[0]).not.toHaveProperty('keyword');
+  expect(group).toMatchObject({ kind: 'venues', items: [{ name: '晨光' }] });
+  expect(summary).toMatch(/^找到 1 家.*「预约体验课」留下电话/);
+});
+
+test('classes for children are found by any of their names', async () => {
+  const names = ['少儿足球班', '青少年羽毛球班', '成人班'];
+  fakeServer({
+    '/v1/platform/schedule/search': ({ body }) => {
+      const { keyword = '' } = body as { keyword?: string };
+      return page(
+        ...names.filter((name) => name.includes(keyword)).map((name, id) => ({ schedule_id: id + 1, name })),
+      )();
+    },
+  });
+  const { group } = await run('recommend_courses', { keyword: '少儿' });
+  expect(group).toMatchObject({ items: [{ name: '少儿足球班' }, { name: '青少年羽毛球班' }] });
+});
+
 test('a play that comes every day leaves room for the others', async () => {
   const plays = ['晨间', '晨间', '夜场'].map((title, id) => ({ id, title, max_count: 4 }));
   fakeServer({ '/v1/platform/group_play/search': page(...plays) });

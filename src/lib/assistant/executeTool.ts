@@ -15,12 +15,13 @@ import { numbered } from './cardGroups';
 import { canJoin, coachWords, lessonWords, playWords, type CardWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
-import { isCalled } from './names';
+import { isCalled, namesChildren } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
 import { CARDS, choice, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
+import { findTrials, isTrial } from './trials';
 import type { AgentCardGroup, FoundCards, ToolResult } from './types';
 import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayOut, type Change } from './wayOut';
 
@@ -96,20 +97,27 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
 /** Whoever is named is not "not found" because of the time, the sport or the price, or because they teach by the hour. */
 async function findNamedLessons(search: Search) {
   const { keyword, sportTypeId, priceMax } = search.query;
+  // Classes for children bear any of several words: whoever looks for one of them misses the others.
+  const isExact = !namesChildren(keyword);
   const isAlike = ({ name, stadiumName }: CourseListing) =>
     [name, stadiumName].some((each) => isCalled(keyword, each));
   // A coach or a venue is meant in any sport, a kind of lesson only in its own.
   const isMeant = ({ sportType, coachName, stadiumName }: CourseListing) =>
     !sportTypeId || sportType === sportName(sportTypeId) || matchesKeyword(keyword, coachName, stadiumName);
-  const elsewhen = say.otherLessons(keyword);
-  const findUpTo = async (price: number, remark = '') =>
-    (await findLessons(search, { priceMax: price }, remark)) ??
-    (await findLessons(search, { priceMax: price, keyword: '' }, remark, isAlike)) ??
-    (search.hours
-      ? await findLessons(search, { ...ANY_HOUR, priceMax: price }, remark + elsewhen, isMeant)
-      : null) ??
-    (await findLessons(search, { ...OF_ANY_KIND, priceMax: price }, remark + elsewhen, isMeant)) ??
-    (await findLessons(search, { ...ANY_TIME, priceMax: price, keyword: '' }, remark + elsewhen, isAlike));
+  const findUpTo = async (price: number, remark = '') => {
+    const elsewhen = remark + say.otherLessons(keyword);
+    const called = async (change: object, words: string, isRight = isMeant) =>
+      isExact ? findLessons(search, { priceMax: price, ...change }, words, isRight) : null;
+    const alike = (change: object, words: string) =>
+      findLessons(search, { priceMax: price, ...change, keyword: '' }, words, isAlike);
+    return (
+      (await called({}, remark, () => true)) ??
+      (await alike({}, remark)) ??
+      (search.hours ? ((await called(ANY_HOUR, elsewhen)) ?? (await alike(ANY_HOUR, elsewhen))) : null) ??
+      (await called(OF_ANY_KIND, elsewhen)) ??
+      (await alike(ANY_TIME, elsewhen))
+    );
+  };
   return (
     (await findUpTo(priceMax)) ??
     (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
@@ -119,9 +127,14 @@ async function findNamedLessons(search: Search) {
 }
 
 async function recommendCourses(args: Raw): Promise<FoundCards> {
+  if (isTrial(args)) return findTrials(args);
   const search = await readSearch(args);
+  const { keyword, priceMax } = search.query;
   return (
-    (await (search.query.keyword ? findNamedLessons : findLessons)(search)) ??
+    (await (keyword ? findNamedLessons(search) : findLessons(search))) ??
+    (priceMax && !keyword
+      ? await findLessons(search, { priceMax: 0 }, say.tooDear(search.priceText))
+      : null) ??
     (await nothingFound('课程', search, () =>
       wayTo(lessonWords, search.query, searchLessons, [
         ...otherTimes(search),
@@ -136,10 +149,22 @@ async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) 
   return { items: found.filter(({ fee }) => fee <= (query.priceMax || Infinity)) };
 }
 
+/** By time, unless a place is named. */
+async function findPlays({ query, place }: Search) {
+  const { items } = await searchPlays(query);
+  return place ? [...items].sort((a, b) => a.distance - b.distance) : items;
+}
+
 async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined });
+  const { priceMax } = search.query;
   const isTaken = (play: GroupPlayListing) => !canJoin(play);
-  const plays = openFirst((await searchPlays(search.query)).items, isTaken);
+  const affordable = await findPlays(search);
+  const isDear = affordable.length === 0 && priceMax > 0;
+  const listed = isDear
+    ? await findPlays({ ...search, query: { ...search.query, priceMax: 0 } })
+    : affordable;
+  const plays = openFirst(listed, isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
     isTaken,
@@ -153,14 +178,14 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const details = await Promise.all(
     shown.map(({ id, stadiumId }) => getGroupPlayDetail(id, stadiumId).catch(() => null)),
   );
-  const introductions = new Map(shown.map(({ id }, index) => [id, details[index]?.des]));
+  const detailOf = new Map(shown.map(({ id }, index) => [id, details[index] ?? undefined]));
   const known = shown.map((play, index) => ({ ...play, myOrder: details[index]?.myOrder }));
   const items = openFirst(known, isTaken);
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
-  const remark = open > 0 ? '' : say.NONE_TO_JOIN;
-  const words = items.map((play) => playWords(play, introductions.get(play.id)));
+  const remark = (isDear ? say.tooDear(search.priceText) : '') + (open > 0 ? '' : say.NONE_TO_JOIN);
+  const words = items.map((play) => playWords(play, detailOf.get(play.id)));
   return {
-    group: { kind: 'groups', items, sportTypeId: search.query.sportTypeId, isSecondBest: open === 0 },
+    group: { kind: 'groups', items, sportTypeId: search.query.sportTypeId, isSecondBest: remark !== '' },
     ...say.found('个可加入的球局，前几个', open, words, search, remark),
   };
 }

@@ -30,12 +30,6 @@ export function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
   });
 }
 
-const introductionOf = ({ scheduleId, stadiumId }: CourseListing) =>
-  getScheduleDetail(scheduleId, stadiumId).then(
-    ({ introduction }) => introduction,
-    () => '',
-  );
-
 export async function findLessons(
   search: Search,
   other?: Query,
@@ -45,9 +39,12 @@ export async function findLessons(
   const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
   if (found.length === 0) return null;
   const items = choice(openFirst(classesOf(found), isSoldOut), ({ price }) => price);
-  const introductions = await Promise.all(items.map(introductionOf));
-  const words = items.map((lesson, index) => lessonWords(lesson, introductions[index] ?? ''));
+  const details = await Promise.all(
+    items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
+  );
+  const words = items.map((lesson, index) => lessonWords(lesson, details[index] ?? undefined));
   const notice = remark + (items.every(isSoldOut) ? say.ALL_FULL : '');
+  const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     group: {
       kind: 'courses',
@@ -55,6 +52,6 @@ export async function findLessons(
       sportTypeId: search.query.sportTypeId,
       isSecondBest: notice !== '',
     },
-    ...say.found('节课，前几节', found.length, words, search, notice),
+    ...say.found('节课，前几节', found.length, words, search, notice + others),
   };
 }

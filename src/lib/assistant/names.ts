@@ -4,6 +4,8 @@ import { withoutBlanks } from '@/lib/format/text';
 
 const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
 
+export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
+
 const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
 
 /** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". */

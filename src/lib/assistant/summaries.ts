@@ -50,7 +50,14 @@ function cheapestNote(cards: CardWords[], areAll: boolean): string {
 }
 
 /** `what` goes on from their number. Each card gets a line: members speak of "the second one". */
-export function found(what: string, count: number, cards: CardWords[], search: Search, remark = '') {
+export function found(
+  what: string,
+  count: number,
+  cards: CardWords[],
+  search: Search,
+  remark = '',
+  steps = '用户点开卡片、确认并付款后才算数。',
+) {
   const open = cards.filter(({ isTaken }) => !isTaken);
   const offered = open.length > 0 ? open : cards;
   const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
@@ -60,7 +67,7 @@ export function found(what: string, count: number, cards: CardWords[], search: S
       `找到 ${count} ${what}：${names.join('、')}${notes}`,
       `查询条件：${search.conditions}`,
       cheapestNote(offered, offered.length === cards.length) +
-        (open.length > 0 ? '现在什么都还没订：用户点开卡片、确认并付款后才算数。' : ''),
+        (open.length > 0 ? `现在什么都还没订：${steps}` : ''),
     ]
       .filter(Boolean)
       .join('\n'),
@@ -68,12 +75,12 @@ export function found(what: string, count: number, cards: CardWords[], search: S
   };
 }
 
-function nothingFound(thing: string, { near, place, query, hasTime }: Search): string {
+function nothingFound(thing: string, { near, place, query, hasTime, priceText }: Search): string {
   if (query.keyword) {
     return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${sportName(query.sportTypeId)}${thing}。如果它是一类活动，就如实说 App 里还没有；如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
   }
   if (!place) return `没有找到符合条件的${thing}。`;
-  const when = hasTime ? '这个时段' : '';
+  const when = (hasTime ? '这个时段' : '') + priceText;
   return (
     `已经按「${near}」的坐标在附近查过了，${when}没有可约的${thing}。` +
     `请如实告诉用户「${near}附近${when}没有」，不要把别处的结果当成「${near}附近」的推荐给他。`
@@ -104,6 +111,18 @@ export const noPosts = (thing: string, keyword: string, sport: string) =>
   `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者帮他找${sport}课程。`;
 
 export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
+
+/** A class has one card, which opens one of its lessons. */
+export const OTHER_LESSONS = '（卡片打开的是最近的一节，其他日期在卡片下面的「另有 N 个时段」里）';
+
+export const TRIALS =
+  '（体验课不在课表里：点开场馆的卡片，在「预约体验课」留下电话，教练会打回来安排。价格这里查不到，不要说免费，也不要报价）';
+
+export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
+
+export const COACH_STEPS = '用户点开卡片选时间提交，教练确认后，再到「我的订单」付款。';
+
+export const daysRead = (days: number) => `（查了今天起 ${days} 天，写的是每位最早有空的一天）`;
 
 // What the model must not keep to itself.
 

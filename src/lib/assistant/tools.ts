@@ -60,7 +60,7 @@ export const TOOLS: AgentTool[] = [
   }),
   tool(
     'recommend_courses',
-    '找课程、查课表：用户想报名、想学，或问某位教练、某家场馆有什么课。sport 和 keyword 至少填一个。',
+    '找课程、查课表：想报名、想学，或问某位教练、某家场馆有什么课；体验课把 keyword 填「体验」。sport 和 keyword 至少填一个。',
     { sport, city, near, ...when, keyword, price_max: price('每节') },
   ),
   tool(

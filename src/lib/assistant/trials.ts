@@ -1,0 +1,52 @@
+import { withoutBlanks } from '@/lib/format/text';
+import type { Raw } from '@/lib/read/fields';
+import { getStadiumDetail, searchVenues } from '@/lib/venue/api';
+
+import { venueWords } from './cardWords';
+import { namesChildren } from './names';
+import { readSearch, wordsOf } from './readSearch';
+import { resolveSport } from './resolvers';
+import { CARDS, findAll } from './results';
+import * as say from './summaries';
+import type { FoundCards } from './types';
+import { nothingFound } from './wayOut';
+
+const TRIAL = /(免费|成人)*(体验|试听|试上|试课)[一节堂]*课?/;
+
+export const isTrial = (args: Raw) => TRIAL.test(wordsOf(args.keyword));
+
+/** No timetable has trial lessons: they are asked for on the page of a venue that teaches. */
+export async function findTrials({ keyword, sport, city, near }: Raw): Promise<FoundCards> {
+  const rest = withoutBlanks(wordsOf(keyword).replace(TRIAL, ''));
+  const namedSport = resolveSport(rest) && rest;
+  const name = namedSport || namesChildren(rest) ? '' : rest;
+  const search = await readSearch({ sport: sport ?? namedSport, city, near, keyword: name });
+  const found = (await findAll(searchVenues, { ...search.query, bookableOnly: true })).slice(0, 2 * CARDS);
+  const details = await Promise.all(
+    found.map(({ stadiumId }) => getStadiumDetail(stadiumId).catch(() => null)),
+  );
+  const offers = found
+    .map((venue, index) => ({ venue, detail: details[index] ?? null }))
+    .filter(({ detail }) => detail?.supportEdu);
+  if (offers.length === 0) return nothingFound('体验课', search, () => Promise.resolve(''));
+  const shown = offers.slice(0, CARDS);
+  return {
+    group: {
+      kind: 'venues',
+      items: shown.map(({ venue }) => venue),
+      sportTypeId: search.query.sportTypeId,
+      isSecondBest: true,
+    },
+    ...say.found(
+      '家场馆有体验课，前几家',
+      offers.length,
+      shown.map(({ venue, detail }) => ({
+        ...venueWords(venue, search.query, detail, null, false),
+        brief: '',
+      })),
+      search,
+      say.TRIALS,
+      say.TRIAL_STEPS,
+    ),
+  };
+}
