@@ -2,10 +2,12 @@ import { AppState } from 'react-native';
 
 export const isForeground = () => AppState.currentState !== 'background';
 
-/** Calls back each time the app comes to the foreground. Answers how to stop listening. */
-export function onForeground(listener: () => void): () => void {
+/** Calls back each time the app comes to the foreground after `awayMs` or more. Answers how to stop listening. */
+export function onForeground(listener: () => void, awayMs = 0): () => void {
+  let leftAt = 0;
   const subscription = AppState.addEventListener('change', (state) => {
-    if (state === 'active') listener();
+    if (state !== 'active') leftAt = Date.now();
+    else if (Date.now() - leftAt >= awayMs) listener();
   });
   return () => subscription.remove();
 }

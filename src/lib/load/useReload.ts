@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
+import { MINUTE_MS } from '@/lib/format/time';
 
 import { eachSignal, type Signals } from './signal';
 import { useLatest } from './useLatest';
@@ -8,7 +9,7 @@ import { usePerKey } from './usePerKey';
 import { useShownEffect } from './useShownEffect';
 
 export interface ReloadOptions {
-  /** Reloads quietly whenever the screen is shown again. A load does, unless told not to. */
+  /** Reloads quietly whenever the screen is shown again, or the app after minutes. A load does, unless told not to. */
   reloadOnFocus?: boolean;
   /** Reloads quietly when the app returns to the foreground while the screen is shown. */
   reloadOnForeground?: boolean;
@@ -18,6 +19,9 @@ export interface ReloadOptions {
 
 /** A screen hears of its focus only after it was drawn, on a busy phone a good while after. */
 const FOCUS_DELAY_MS = 1000;
+
+/** Who was away for longer would choose among courts that are long gone. */
+const GLANCE_MS = 3 * MINUTE_MS;
 
 /** When a screen asks again. A return reloads once, however much was announced meanwhile. */
 export function useReload(reload: () => unknown, options: ReloadOptions): void {
@@ -35,7 +39,8 @@ export function useReload(reload: () => unknown, options: ReloadOptions): void {
   }, [signals, onSignal]);
 
   const onReturn = useLatest(() => screen.current.shown && reload());
-  useEffect(() => (reloadOnForeground ? onForeground(onReturn) : undefined), [reloadOnForeground, onReturn]);
+  const awayMs = reloadOnForeground ? 0 : reloadOnFocus ? GLANCE_MS : Infinity;
+  useEffect(() => onForeground(onReturn, awayMs), [awayMs, onReturn]);
 
   const onShown = useLatest(() => {
     const { wasLeft, missed } = screen.current;
