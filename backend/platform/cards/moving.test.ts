@@ -2,15 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, moveClock, now } from '../../core/clock.ts';
+import { DAY, MINUTE, moveClock, now } from '../../core/clock.ts';
 import * as ledger from '../../core/ledger.ts';
 import { runDueWork } from '../../core/queue.ts';
 import '../../testing/connect.ts';
 import { orderCard, topUp, type Sale } from './buying.ts';
 import { CARD_TYPE } from './cast.ts';
-import { levelCard, refundCard, transferCard } from './moving.ts';
+import { levelCard, penaltyRateOf, refundCard, transferCard } from './moving.ts';
 import { payBatchByCard, payByCard } from './paying.ts';
 import { cardTypes, type HeldCard } from './records.ts';
+import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
 import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf } from './standing.ts';
 
 const memberId = PEOPLE.newcomer.id;
@@ -70,6 +71,17 @@ test('a card opens at its first use or on its day, and pays nothing before that 
   moveClock(DAY);
   runDueWork();
   payByCard(wish(1), delayed.id);
+});
+
+test('an unused card goes back whole for as long as its contract promises', () => {
+  const [unused, used] = [sold().card, sold().card];
+  payByCard(wish(1), used.id);
+  const rates = () => [unused, used].map((card) => penaltyRateOf(card));
+  moveClock(COOLING_OFF_DAYS * DAY - MINUTE);
+  assert.deepEqual(rates(), [0, PENALTY_RATE]);
+  moveClock(MINUTE);
+  assert.deepEqual(rates(), [PENALTY_RATE, PENALTY_RATE]);
+  assert.equal(penaltyRateOf(unused, now() - DAY), 0);
 });
 
 test('the charges of a card add up to its price, whatever rounding takes from each', () => {

@@ -1,5 +1,6 @@
 // How worth leaves a card other than by paying: refund, transfer, leveling, and the fee for an extension.
 
+import { DAY, now } from '../../core/clock.ts';
 import {
   openRefundOf,
   orders,
@@ -30,10 +31,8 @@ import {
   type HeldCard,
   type Movement,
 } from './records.ts';
+import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
 import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf, valueOf, valueToReach } from './standing.ts';
-
-/** What the rule keeps of the value that is handed back. */
-export const PENALTY_RATE = 0.2;
 
 function checkMovable(card: HeldCard): void {
   const { pending, cancelled, deleted, refunding } = CARD_STATUS;
@@ -59,9 +58,22 @@ export const fundingOf = (card: HeldCard): Order[] =>
 
 export const refundableOnCard = (card: HeldCard) => sumOf(fundingOf(card), (order) => refundableOf(order));
 
+/** What the contract lets the business keep of a value that is handed back. */
+export function penaltyRateOf(card: HeldCard, askedAt = now()): number {
+  const sale = fundingOf(card).at(-1);
+  const paidAt = (sale && paymentOf(sale)?.paidAt) ?? 0;
+  const isUnused = balanceOf(card) === totalOf(card);
+  return isUnused && askedAt < paidAt + COOLING_OFF_DAYS * DAY ? 0 : PENALTY_RATE;
+}
+
+export const lessPenalty = (card: HeldCard, value: number, askedAt?: number) =>
+  value - Math.round(value * penaltyRateOf(card, askedAt));
+
 export interface CardRefund extends Omit<RefundTerms, 'fee' | 'snapshot'> {
   worth: number;
   amount: number;
+  /** When it had to be approved first. */
+  askedAt?: number;
 }
 
 /**
@@ -90,7 +102,7 @@ export function refundCard(
     worth: totalOf(card),
     worthLeft: balanceOf(card),
     valueLeft: valueLeftOf(card),
-    penaltyRate: PENALTY_RATE,
+    penaltyRate: penaltyRateOf(card, request.askedAt),
   };
   const rest = { amount, worth, fee: Math.max(0, value - amount) };
   const made: Refund[] = [];

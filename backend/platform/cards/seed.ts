@@ -5,7 +5,7 @@ import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { openCard, orderCard } from './buying.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
-import { grantExtension, PENALTY_RATE, refundCard } from './moving.ts';
+import { grantExtension, refundCard } from './moving.ts';
 import { payByCard } from './paying.ts';
 import { cardTypes, EXTENSION_STATUS, extensions, heldCards, PAID_TYPE, type Extension } from './records.ts';
 import { seedCardTypes } from './seedTypes.ts';
@@ -47,7 +47,7 @@ function seedHeldCards() {
   const twice = bought(5, CARD.refunding, CARD_TYPE.playUses, 0);
   refundCard(heldCards.need(CARD.refunding), '重复购买', 'finance', {
     worth: twice.detail.item.worth,
-    amount: twice.amount * (1 - PENALTY_RATE),
+    amount: twice.amount,
   });
   bought(160, CARD.expired, CARD_TYPE.summer, 0);
 

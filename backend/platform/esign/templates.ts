@@ -1,4 +1,5 @@
 import { FREE_CANCEL_HOURS } from '../../core/ledger.ts';
+import { COOLING_OFF_DAYS, PENALTY_RATE } from '../cards/refundTerms.ts';
 
 export interface ContractTemplate {
   name: string;
@@ -11,6 +12,10 @@ export interface ContractTemplate {
   clauses: readonly (readonly [heading: string, text: string])[];
 }
 
+const WHOLE_REFUND = `乙方自付款之日起 ${COOLING_OFF_DAYS} 日内未使用的，可申请全额退款`;
+
+const CARD_REFUND = `${WHOLE_REFUND}；此后或使用后申请退卡的，退还剩余价值，并从中扣除 ${PENALTY_RATE * 100}% 违约金。时段卡自开卡次日起视为已使用。`;
+
 export const MEMBERSHIP_CONTRACT: ContractTemplate = {
   name: '会员服务协议',
   handwritten: true,
@@ -21,16 +26,13 @@ export const MEMBERSHIP_CONTRACT: ContractTemplate = {
     ],
     [
       '二、有效期',
-      '培训卡自乙方激活之日起计算有效期，其余卡种自付款之日起计算。到期前乙方可向门店申请续期。',
+      '有效期自开卡之日起计算，开卡方式与有效天数以购卡订单为准，未约定天数的长期有效。到期前乙方可向门店申请续期。',
     ],
     [
       '三、使用规则',
       `会员卡仅限乙方本人使用，入场时请出示到店码。开场前 ${FREE_CANCEL_HOURS} 小时以上取消预约的，已扣额度原路退回。`,
     ],
-    [
-      '四、退卡',
-      '乙方自付款之日起七日内未使用的，可申请全额退款；已使用的，按门市价扣除已消费部分后退还余额。',
-    ],
+    ['四、退卡', CARD_REFUND],
     ['五、其他', '本协议以电子形式签署，与纸质协议具有同等效力。未尽事宜由双方协商解决。'],
   ],
 };
@@ -44,7 +46,7 @@ export const JUNIOR_CONTRACT: ContractTemplate = {
       '二、接送与请假',
       `学员须由监护人接送。开课前 ${FREE_CANCEL_HOURS} 小时以上请假的不扣课时，可在有效期内补课。`,
     ],
-    ['三、退费', '开课前申请退费的全额退还；开课后按已上课时扣除费用，退还余额。'],
+    ['三、退费', CARD_REFUND],
   ],
 };
 
@@ -85,7 +87,7 @@ export const NAMED_CONTRACT: ContractTemplate = {
   clauses: [
     ['一、预付款项', '乙方按本协议所列金额向甲方预付费用，用于甲方门店的场地、课程及配套服务，不计利息。'],
     ['二、本人签署', '本协议须由乙方登录本人账号签署，不得由他人代签。卡内余额仅限乙方本人使用。'],
-    ['三、冷静期', '乙方自付款之日起七日内未使用的，可申请全额退款，甲方在十五日内按原支付方式退回。'],
+    ['三、冷静期', `${WHOLE_REFUND}，甲方在十五日内按原支付方式退回。`],
     ['四、停业与迁址', '门店停业或迁址的，甲方应提前三十日通知乙方；乙方可选择转至其他门店，或退还余额。'],
   ],
 };

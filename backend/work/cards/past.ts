@@ -6,6 +6,7 @@ import { orders, paymentOf, paymentTypeFor, reviewInFinance, type Channel } from
 import { logOperation } from '../../core/log.ts';
 import { memberFiles } from '../../core/memberFiles.ts';
 import { isActive, staffMembers } from '../../core/staff.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import type { Store } from '../../core/stores.ts';
 import { advisorIdsOn, crewOf, tradeOf } from '../../history/clubs.ts';
 import {
@@ -21,7 +22,7 @@ import { duringDay, FULL_DAYS, later, Luck, type PastDay } from '../../history/d
 import { collect, LARGE_SUMS } from '../../history/paying.ts';
 import { orderCard, topUp } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
-import { PENALTY_RATE, refundCard } from '../../platform/cards/moving.ts';
+import { lessPenalty, refundCard } from '../../platform/cards/moving.ts';
 import {
   cardTypes,
   CATEGORY,
@@ -156,11 +157,12 @@ function refund(store: Store, day: PastDay, customer: Customer, luck: Luck): voi
   const value = valueLeftOf(card);
   const terms = {
     worth: balanceOf(card),
-    amount: value - Math.round(value * PENALTY_RATE),
+    amount: lessPenalty(card, value),
     appliedBy: advisorOf(store, day, customer, luck),
   };
   const verdict = { approved: true, by: crewOf(store).financeId, remark: '审批通过' };
-  for (const asked of refundCard(card, luck.pick(REFUND_REASONS), 'finance', terms)) {
+  const reason = luck.pick(REFUND_REASONS);
+  for (const asked of withoutStaffNotices(() => refundCard(card, reason, 'finance', terms))) {
     const byHand = { via: 'offline', channel: '银行转账', day: today(1) } as const;
     const cameOffline = paymentOf(orders.need(asked.orderId))?.review;
     later(luck.moment(day, 10, 12, 1), () =>

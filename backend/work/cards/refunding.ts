@@ -6,7 +6,8 @@ import type { Input } from '../../http/Input.ts';
 import {
   checkHolds,
   fundingOf,
-  PENALTY_RATE,
+  lessPenalty,
+  penaltyRateOf,
   refundableOnCard,
   refundCard,
 } from '../../platform/cards/moving.ts';
@@ -20,19 +21,19 @@ const KINDS = ['actual', 'none', 'transfer_stadium', 'transfer_project', 'specia
 
 export const isTransferKind = (kind: unknown) => kind === 'transfer_stadium' || kind === 'transfer_project';
 
-export function quoteRefund(card: HeldCard, worth: number) {
+export function quoteRefund(card: HeldCard, worth: number, askedAt?: number) {
   checkHolds(card, worth);
   const paid = fundingOf(card)
     .filter((order) => refundableOf(order) > 0)
     .flatMap((order) => paymentOf(order) ?? []);
   const originalAmount = valueOf(card, worth);
   const specialRefundCap = refundableOnCard(card);
-  const byRule = Math.min(originalAmount - Math.round(originalAmount * PENALTY_RATE), specialRefundCap);
+  const byRule = Math.min(lessPenalty(card, originalAmount, askedAt), specialRefundCap);
   const onlineFunded = paid.length > 0 && paid.every(({ channel }) => channel === 'wechat');
   return {
     originalAmount,
     ruleRefundAmount: paid.length > 0 ? byRule : null,
-    penaltyRate: PENALTY_RATE,
+    penaltyRate: penaltyRateOf(card, askedAt),
     providers: [...new Set(paid.map(providerOf))],
     invoiced: paid
       .map(invoiceOf)
@@ -55,11 +56,11 @@ function payeeIn(bankInfo: Input): Refund['bank'] {
   };
 }
 
-export const planRefund: Planner = (card, args) => {
+export const planRefund: Planner = (card, args, filed) => {
   const worth = worthIn(args, 'refundWorth', card.terms.itemType);
   const amount = wholeIn(args, 'refundAmount', '退款金额不正确');
   const kind = KINDS.find((known) => known === args.text('refundKind', 'actual')) ?? refuse('退款路径不正确');
-  const quote = quoteRefund(card, worth);
+  const quote = quoteRefund(card, worth, filed?.createdAt);
   const { originalAmount, ruleRefundAmount } = quote;
   if (fundingOf(card).length === 0) refuse('该卡没有可退的收款');
   const expectedRule = args.has('expectedRuleRefundAmount') ? args.number('expectedRuleRefundAmount') : null;
@@ -91,7 +92,7 @@ export const planRefund: Planner = (card, args) => {
       ...(isPaidOut && { refundPath: path, bankInfo: bank }),
     },
     summary: `退 ${worthText(card, worth)}，${isPaidOut ? `退款 ${yuan(amount)}` : '不退款给会员'}`,
-    carryOut({ remark, appliedBy, attachments }) {
+    carryOut({ remark, appliedBy, attachments, createdAt }) {
       refundCard(card, remark, isTransferKind(kind) ? 'done' : 'finance', {
         worth,
         amount,
@@ -99,6 +100,7 @@ export const planRefund: Planner = (card, args) => {
         path,
         bank,
         appliedBy,
+        askedAt: createdAt,
         attachments: attachments.map((url, index) => ({ name: `附件 ${index + 1}`, url })),
       });
     },

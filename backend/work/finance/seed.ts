@@ -17,12 +17,13 @@ import {
 import { yuanWithUnit } from '../../core/money.ts';
 import { addMember } from '../../core/people.ts';
 import { staffIdOf } from '../../core/staff.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { cellKey, holdersOf, onlineCourtsOf, timesOf } from '../../platform/booking/cells.ts';
 import { courtTerms } from '../../platform/booking/records.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
-import { PENALTY_RATE, refundCard, type CardRefund } from '../../platform/cards/moving.ts';
+import { lessPenalty, refundCard, type CardRefund } from '../../platform/cards/moving.ts';
 import { payByCard } from '../../platform/cards/paying.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
 import { valueOf } from '../../platform/cards/standing.ts';
@@ -149,11 +150,12 @@ const verdictBy = (person: Person, remark: string, approved = true) => ({
   remark,
 });
 
-function seedCourtRefunds(): void {
-  const { manager, finance, academic } = PEOPLE;
+const askAtDesk = (order: Order, reason: string, id: number) =>
+  refundOrder(order, reason, 'store', { id, appliedBy: staffIdOf(PEOPLE.academic) });
+
+function seedSettledRefunds(): void {
+  const { manager, finance } = PEOPLE;
   const ask = (order: Order, reason: string, id?: number) => refundOrder(order, reason, 'store', { id });
-  const askAtDesk = (order: Order, reason: string, id: number) =>
-    refundOrder(order, reason, 'store', { id, appliedBy: staffIdOf(academic) });
 
   const reasons = ['临时加班', '搭档发烧了', '订错了日期', '孩子学校有活动'];
   [21, 18, 15, 11, 7, 3].forEach((daysAgo, index) => {
@@ -177,7 +179,10 @@ function seedCourtRefunds(): void {
   const underWay = onDay(1, 10, () => askAtDesk(dark, '场地灯光故障', REFUND.processing));
   onDay(1, 11, () => reviewAtStore(underWay, verdictBy(manager, '情况属实')));
   reviewInFinance(underWay, verdictBy(finance, '审批通过'));
+}
 
+function seedWaitingRefunds(): void {
+  const { manager, finance } = PEOPLE;
   const cash = onDay(2, 18, () => {
     const order = book(parent, today(), 20);
     return { order, payment: collect(order, '现金') };
@@ -199,7 +204,7 @@ function seedCardRefunds(): void {
     });
   const handBack = (card: HeldCard, reason: string, terms: Omit<CardRefund, 'amount'>) => {
     const value = valueOf(card, terms.worth);
-    const amount = terms.kind === 'none' ? value : value - Math.round(value * PENALTY_RATE);
+    const amount = terms.kind === 'none' ? value : lessPenalty(card, value);
     refundCard(card, reason, 'finance', { ...terms, amount, appliedBy: staffIdOf(ADVISOR) });
   };
 
@@ -235,6 +240,7 @@ export function seedFinance(): void {
   }
   seedSettledPayments();
   seedCardRefunds();
-  seedCourtRefunds();
+  withoutStaffNotices(seedSettledRefunds);
+  seedWaitingRefunds();
   seedWaitingPayments();
 }

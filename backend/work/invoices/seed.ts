@@ -6,7 +6,7 @@ import { paymentOf, paymentTypeFor, payOrder, sellerOfStore, type Payment } from
 import { openFileByPhone } from '../../core/memberFiles.ts';
 import { staffIdOf } from '../../core/staff.ts';
 import { orderCard, topUp } from '../../platform/cards/buying.ts';
-import { PENALTY_RATE, refundCard } from '../../platform/cards/moving.ts';
+import { lessPenalty, refundCard } from '../../platform/cards/moving.ts';
 import { cardTypes, ITEM_TYPE } from '../../platform/cards/records.ts';
 import { balanceOf } from '../../platform/cards/standing.ts';
 import { INVOICE_TYPE, type Purchaser } from '../../platform/invoice/records.ts';
@@ -95,7 +95,7 @@ function seedWaiting(): void {
 
   const { card, payment } = buy(media, 10, 8);
   ask(media, 9, [payment], { id: INVOICE.refunding });
-  const amount = payment.cash - Math.round(payment.cash * PENALTY_RATE);
+  const amount = lessPenalty(card, payment.cash);
   const terms = { worth: balanceOf(card), amount, appliedBy: staffIdOf(ADVISOR) };
   onDay(2, 16, () => refundCard(card, '公司活动取消', 'finance', terms));
 
