@@ -26,6 +26,7 @@ export {
 export * from './ledger/paymentTypes.ts';
 export * from './ledger/records.ts';
 export {
+  costNothing,
   failRefund,
   FREE_CANCEL_HOURS,
   isApprovable,

@@ -14,6 +14,8 @@ export interface OrderHooks<O> {
   onCancelled?(order: O, why: CancelReason): void;
   /** For every refund that is done. After one in part the order is still paid. */
   onRefunded?(order: O, refund: Refund): void;
+  /** The refund now waits for the store, or for finance: told at each of the two. */
+  onRefundWaits?(order: O, refund: Refund): void;
   /** The store or finance has said no, and the order stands as it was. */
   onRefundRefused?(order: O, refund: Refund): void;
   /** A refund that was refused is about to be approved after all. May refuse. */

@@ -136,7 +136,7 @@ test('how a refund begins depends on the time left and on how the order was paid
     [place(48), IN_APP, 'processing'],
     [place(48), atDesk('cash'), 'finance'],
     [place(ledger.FREE_CANCEL_HOURS - 1), BY_CARD, 'store'],
-    [place(ledger.FREE_CANCEL_HOURS - 1, { line: null }), IN_APP, 'processing'],
+    [place(ledger.FREE_CANCEL_HOURS - 1, { amount: 0 }), { method: 'free' }, 'done'],
   ];
   for (const [order, tender, stage] of cases) {
     ledger.payOrder(order, tender);

@@ -6,11 +6,13 @@ import { sumOf } from '../sums.ts';
 import { rulesOf, tell } from './kinds.ts';
 import { classOf } from './payments.ts';
 import {
+  awaitsReview,
   doneRefundsOf,
   isInReview,
   openRefundOf,
   orders,
   paymentOf,
+  payments,
   paysOut,
   refundableOf,
   refunds,
@@ -62,13 +64,16 @@ export const { FREE_CANCEL_HOURS } = facts;
 export const isFreelyCancelled = ({ period }: Order) =>
   period === null || period.startsAt - now() >= FREE_CANCEL_HOURS * HOUR;
 
-/**
- * The rule for anything with a start: automatic until a while before it, reviewed after that, then closed.
- * No store has a say in money that is not its own.
- */
+/** Neither money nor a card paid for it, so there is nothing to give back and nothing to review. */
+export function costNothing(order: Order): boolean {
+  const payment = paymentOf(order);
+  return payment !== undefined && payment.cash === 0 && !payment.card;
+}
+
+/** The rule for anything with a start: automatic until a while before it, reviewed after that, then closed. */
 export function refundStageByStart(order: Order): RefundStage {
   if ((order.period && order.period.startsAt <= now()) || order.redemption?.at) refuse('已超过可取消时间');
-  return isFreelyCancelled(order) || order.line === null ? unreviewedStage(order) : 'store';
+  return isFreelyCancelled(order) || costNothing(order) ? unreviewedStage(order) : 'store';
 }
 
 /** Begins a refund: at the stage that the kind's rules give a member, unless one is named. */
@@ -106,7 +111,8 @@ export function refundOrder(
     completedAt: null,
   });
   if (first === 'processing') payOut(refund);
-  if (first === 'done') complete(refund);
+  else if (first === 'done') complete(refund);
+  else tell(order, (listener) => listener.onRefundWaits?.(order, refund));
   return refund;
 }
 
@@ -121,11 +127,18 @@ function payOut(refund: Refund): void {
 
 const hasMoneyLeft = (order: Order) => refundableOf(order) > sumOf(doneRefundsOf(order), ({ fee }) => fee);
 
+/** Nobody has to look any more for money that is back with its payer. */
+function close(order: Order): void {
+  const payment = paymentOf(order);
+  if (payment && awaitsReview(payment)) payments.update(payment, { review: null });
+  orders.update(order, { state: 'refunded' });
+}
+
 function complete(refund: Refund): void {
   const order = orders.need(refund.orderId);
   refunds.update(refund, { stage: 'done', completedAt: now() });
   const leavesRest = rulesOf(order).leavesRest?.(order, refund) ?? hasMoneyLeft(order);
-  if (!leavesRest) orders.update(order, { state: 'refunded' });
+  if (!leavesRest) close(order);
   tell(order, (listener) => listener.onRefunded?.(order, refund));
 }
 
@@ -144,8 +157,10 @@ function turnDown(refund: Refund, review: Partial<Pick<Refund, 'storeReview' | '
 
 export function reviewAtStore(refund: Refund, verdict: Verdict): void {
   if (refund.stage !== 'store') refuse('该退款已处理');
-  if (verdict.approved) refunds.update(refund, { storeReview: reviewOf(verdict), stage: 'finance' });
-  else turnDown(refund, { storeReview: reviewOf(verdict) });
+  if (!verdict.approved) return turnDown(refund, { storeReview: reviewOf(verdict) });
+  refunds.update(refund, { storeReview: reviewOf(verdict), stage: 'finance' });
+  const order = orders.need(refund.orderId);
+  tell(order, (listener) => listener.onRefundWaits?.(order, refund));
 }
 
 /** Approving a refund that was refused, or whose payout failed, tries it again. */

@@ -1,7 +1,9 @@
 import { BUSINESS } from '../../core/cast.ts';
 import { paymentTypes, sellers } from '../../core/ledger.ts';
-import { logoPicture } from '../../core/pictures.ts';
+import { logoPicture, unusedAvatar } from '../../core/pictures.ts';
+import { staffMembers } from '../../core/staff.ts';
 import { businesses, stores, type Store } from '../../core/stores.ts';
+import { colleague } from '../../services/workSession/cast.ts';
 import { numbered, openCourts, SPORT } from '../booking/seedCourts.ts';
 import { profiles } from '../venue/records.ts';
 import { LISTED_CLUB } from './cast.ts';
@@ -20,9 +22,28 @@ const LISTED = [
   { id: LISTED_CLUB.swimming, name: '蓝湾泳会', venues: ['蓝湾游泳馆', '清河浪花游泳中心', '陶然碧波游泳馆', '前滩海豚游泳馆'] },
 ];
 
+/** Who decides on what its customers ask for. */
+function hireOwner(businessId: number): void {
+  const { name, phone, gender } = colleague(33, '孟书远', 1);
+  staffMembers.add({
+    businessId,
+    name,
+    phone,
+    avatar: unusedAvatar(gender),
+    intro: '',
+    role: 'owner',
+    workspaces: ['owner', 'manager'],
+    storeIds: null,
+    templateId: null,
+    isLead: false,
+    state: 'active',
+  });
+}
+
 /** The one that lets its courts online. */
 function openOnline(store: Store): void {
   const { id, businessId, name, address } = store;
+  hireOwner(businessId);
   sellers.add({ businessId, name, shortName: name, storeIds: [id], enabled: true });
   paymentTypes.add({
     businessId,

@@ -2,8 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE } from '../../core/cast.ts';
-import { HOUR, momentOf, today } from '../../core/clock.ts';
+import { HOUR, MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
+import { payOrder, refundOrder } from '../../core/ledger.ts';
+import { runDueWork } from '../../core/queue.ts';
 import { connect } from '../../testing/connect.ts';
+import { coaches } from './records.ts';
+import { bookCoach } from './slots.ts';
 
 interface Detail {
   date: string;
@@ -36,4 +40,19 @@ test('hours that do not follow on each other are lessons with orders and times o
       [today(5), '09:00', '11:00', 76_000],
     ],
   );
+});
+
+test('the coach is asked about an hour that is given up late, and agrees', () => {
+  const [order] = bookCoach(coaches.need(1), PEOPLE.rival.id, [momentOf(today(1), 9 * 60) / HOUR]);
+  assert.ok(order?.period);
+  moveClock(MINUTE);
+  payOrder(order, { method: 'wechat' });
+  moveClock(order.period.startsAt - now() - MINUTE);
+  const refund = refundOrder(order, '');
+  assert.equal(refund.stage, 'store');
+  for (const _ of ['the answer', 'the payout']) {
+    moveClock(5 * MINUTE);
+    runDueWork();
+  }
+  assert.equal(refund.stage, 'done');
 });

@@ -1,12 +1,19 @@
 import { DAY, dayOf, hhmm, HOUR, minutesOf, momentOf, monthDay, now, today } from '../../core/clock.ts';
-import { defineOrderKind, isLive, refundStageByStart, type Order } from '../../core/ledger.ts';
+import {
+  defineOrderKind,
+  isLive,
+  refundStageByStart,
+  reviewAtStore,
+  reviewInFinance,
+  type Order,
+} from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Coach } from './records.ts';
 
 const BOOKING_DAYS = 14;
-const COACH_CONFIRMS_AFTER = 10_000;
+const COACH_ANSWERS_AFTER = 10_000;
 const PAY_WITHIN = 2 * HOUR;
 
 /** One hour of a coach. Its id is the number of that hour since 1970. */
@@ -29,8 +36,14 @@ const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: 
     end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
   }),
   refundStage: refundStageByStart,
+  // The money is the coach's own, so no store decides: they agree to what is asked of them, as to a booking.
+  onRefundWaits(_, refund) {
+    const agreed = { approved: true, by: null };
+    if (refund.stage === 'finance') return reviewInFinance(refund, agreed);
+    at(now() + COACH_ANSWERS_AFTER, () => refund.stage === 'store' && reviewAtStore(refund, agreed));
+  },
   beforePay(order) {
-    if (now() < order.createdAt + COACH_CONFIRMS_AFTER) refuse('教练确认后才能支付');
+    if (now() < order.createdAt + COACH_ANSWERS_AFTER) refuse('教练确认后才能支付');
   },
 });
 
@@ -80,7 +93,7 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
 }
 
 export function tellOfConfirmation(order: Order): void {
-  at(order.createdAt + COACH_CONFIRMS_AFTER, () => {
+  at(order.createdAt + COACH_ANSWERS_AFTER, () => {
     if (order.state !== 'unpaid' || !order.period) return;
     const day = monthDay(dayOf(order.period.startsAt));
     notifyMember(order.memberId, {

@@ -10,7 +10,6 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { paymentCardOnWire } from '../cards/paying.ts';
 import { heldCards } from '../cards/records.ts';
 import { lessonsPaidByCard } from '../cards/usageRoutes.ts';
-import { tellReviewers } from '../orders/refundReviews.ts';
 import { orderToWire } from '../orders/wire.ts';
 import { offerOf, queueOf } from '../signup/places.ts';
 import { orderOf, signStatusOf, type Enrollment } from '../signup/records.ts';
@@ -62,7 +61,7 @@ function giveUp(seat: Enrollment): void {
   if (isFirm && now() >= seat.session.startsAt - FREE_CANCEL_HOURS * HOUR) {
     refuse(`开课前 ${FREE_CANCEL_HOURS} 小时内不能在线取消`);
   }
-  if (order?.state === 'paid') tellReviewers(refundOrder(order, '会员取消预约'));
+  if (order?.state === 'paid') refundOrder(order, '会员取消预约');
   else cancelEnrollment(seat);
 }
 

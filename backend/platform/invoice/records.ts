@@ -1,4 +1,12 @@
-import { awaitsReview, isPaid, orders, payments, refundableOf, type Payment } from '../../core/ledger.ts';
+import {
+  awaitsReview,
+  isPaid,
+  openRefundOf,
+  orders,
+  payments,
+  refundableOf,
+  type Payment,
+} from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 
 export const INVOICE_STATUS = { requested: 1, issued: 2, rejected: 3 } as const;
@@ -80,11 +88,15 @@ export const firstPaymentOf = ({ paymentIds }: Invoice) => payments.need(payment
 export const isOpen = ({ status }: Invoice) => status === INVOICE_STATUS.requested;
 
 /**
- * Only money is invoiced, once it is certain, and only a business's: what a card pays was invoiced when the card
- * was bought.
+ * Only money is invoiced, once it is certain to have come and to stay, and only a business's: what a card pays was
+ * invoiced when the card was bought.
  */
 export const isInvoiceable = (payment: Payment) =>
-  isPaid(payment) && payment.sellerId !== null && !awaitsReview(payment) && invoiceSumOf(payment) > 0;
+  isPaid(payment) &&
+  payment.sellerId !== null &&
+  !awaitsReview(payment) &&
+  !openRefundOf(orders.need(payment.orderId)) &&
+  invoiceSumOf(payment) > 0;
 
 export function invoiceSumOf(payment: Payment): number {
   const order = orders.need(payment.orderId);

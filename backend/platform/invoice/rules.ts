@@ -36,8 +36,8 @@ export function partyFault({ type, purchaser }: InvoiceForm): string {
 export function checkPayment(payment: Payment): void {
   if (invoiceStatusOf(payment)) refuse('该笔消费已申请开票，请勿重复申请');
   if (payment.card) refuse('会员卡抵扣，无需开票');
-  if (!isInvoiceable(payment)) refuse('该笔消费不能开票');
   if (openRefundOf(orders.need(payment.orderId))) refuse('该笔消费正在退款，暂不能开票');
+  if (!isInvoiceable(payment)) refuse('该笔消费不能开票');
 }
 
 /** A title and its tax number belong together: the other partners that the business has invoiced either with. */

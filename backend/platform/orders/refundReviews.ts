@@ -1,18 +1,23 @@
-import { orders, type Refund } from '../../core/ledger.ts';
+import type { Order, Refund } from '../../core/ledger.ts';
 import { yuanWithUnit } from '../../core/money.ts';
 import { members } from '../../core/people.ts';
-import { activeAt } from '../../core/staff.ts';
+import { activeAt, type Staff } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 
-const REVIEWERS = { store: 'manager', finance: 'finance' } as const;
+/** First the store, then finance; the owner where a business has nobody for it. */
+function reviewersOf({ storeId }: Order, { stage }: Refund): Staff[] {
+  const reviewers = activeAt(storeId, stage === 'store' ? 'manager' : 'finance');
+  return reviewers.length > 0 ? reviewers : activeAt(storeId, 'owner');
+}
 
-/** Tells those whom the refund waits for: first the store, then finance. */
-export function tellReviewers({ stage, orderId, amount, appliedBy }: Refund): void {
-  if (stage !== 'store' && stage !== 'finance') return;
-  const { title, memberId, storeId } = orders.need(orderId);
+export function tellReviewers(order: Order, refund: Refund): void {
+  const { title, memberId, line } = order;
+  const { amount, appliedBy } = refund;
+  // No business has a say in money that is not its own.
+  if (line === null) return;
   const buyer = members.get(memberId ?? 0)?.nickname ?? '散客';
   const sum = amount > 0 ? ` ${yuanWithUnit(amount)}` : '';
-  for (const staff of activeAt(storeId, REVIEWERS[stage]).filter(({ id }) => id !== appliedBy)) {
+  for (const staff of reviewersOf(order, refund).filter(({ id }) => id !== appliedBy)) {
     notifyStaff(staff, {
       title: '退款申请待审核',
       content: `${buyer}的「${title}」申请退款${sum}，请核对后处理。`,

@@ -19,6 +19,7 @@ import {
 } from './wire.ts';
 
 watchLedger(orderNotices);
+watchLedger({ onRefundWaits: tellReviewers });
 
 const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
 
@@ -81,9 +82,7 @@ export const memberOrders: Subject = {
     'POST /v1/platform/order/cancel'(call) {
       const order = orderOfMember(call.int('order_id'), requireMember(call).id);
       if (order.state === 'paid') {
-        const refund = refundOrder(order, call.text('remark'));
-        tellReviewers(refund);
-        return { refund_stage: refundStageToWire(refund) };
+        return { refund_stage: refundStageToWire(refundOrder(order, call.text('remark'))) };
       }
       cancelOrder(order);
       return {};

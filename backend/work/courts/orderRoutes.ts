@@ -21,7 +21,6 @@ import { courtPurchase, moveCourtOrder } from '../../platform/booking/booking.ts
 import { courtOrders, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { expiryOf } from '../../platform/cards/standing.ts';
-import { tellReviewers } from '../../platform/orders/refundReviews.ts';
 import { storeOf } from '../finance/lists.ts';
 import { orderStatusOf } from '../finance/orderWire.ts';
 import { courtOrderNamed, requireCanceller, requireReader, requireRefunder } from './access.ts';
@@ -106,7 +105,6 @@ function requestRefund(call: Call) {
   const amount = payment.cash > 0 && call.has('amount') ? call.number('amount') : undefined;
   if (amount === 0) refuse('退款金额不正确');
   const refund = refundAtDesk(order, reason, { amount, appliedBy: acting.staff.id });
-  tellReviewers(refund);
   return { autoApproved: refund.stage === 'done', failed: false, amount: refundAmountOf(refund, payment) };
 }
 

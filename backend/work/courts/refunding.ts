@@ -2,6 +2,7 @@
 import {
   cancelOrder,
   classOf,
+  costNothing,
   isFreelyCancelled,
   openRefundOf,
   paymentOf,
@@ -23,26 +24,31 @@ export const canRequestRefund = (order: Order) => order.state === 'paid' && !ope
 /** Where no money has to go back, and nobody has to allow it. */
 export const canCancel = (order: Order) =>
   order.state === 'unpaid' ||
-  (canRequestRefund(order) && paymentOf(order)?.cash === 0 && isFreelyCancelled(order));
+  (canRequestRefund(order) &&
+    (costNothing(order) || (paymentOf(order)?.cash === 0 && isFreelyCancelled(order))));
+
+/** Who gets something back hears of that instead. */
+function tellOfCancellation(order: Order): void {
+  if (order.state === 'refunded' && !costNothing(order)) return;
+  notifyMember(order.memberId, {
+    title: '订单已取消',
+    content: `「${order.title}」已由门店取消。`,
+    link: `/orders/${order.id}`,
+  });
+}
 
 export function cancelAtDesk(order: Order, staffId: number, remark: string): void {
   if (!canCancel(order)) {
     refuse(order.state === 'paid' ? '该订单已支付，请申请退款取消' : '当前订单状态不能取消');
   }
-  if (order.state === 'paid') {
-    refundOrder(order, remark, 'done', { appliedBy: staffId });
-  } else {
-    cancelOrder(order);
-    notifyMember(order.memberId, {
-      title: '订单已取消',
-      content: `「${order.title}」已由门店取消。`,
-      link: `/orders/${order.id}`,
-    });
-  }
+  if (order.state === 'paid') refundOrder(order, remark, 'done', { appliedBy: staffId });
+  else cancelOrder(order);
+  tellOfCancellation(order);
   logOperation('order', order.id, 'space.cancel', { staffId, remark });
 }
 
 function firstStage(order: Order, reason: string): RefundStage {
+  if (costNothing(order)) return 'done';
   if (!isFreelyCancelled(order) || NEEDS_MANAGER.test(reason)) return 'store';
   const payment = paymentOf(order);
   // The desk is told that the money is back and the court free, so the payout is not left under way.
@@ -51,5 +57,7 @@ function firstStage(order: Order, reason: string): RefundStage {
 
 export function refundAtDesk(order: Order, reason: string, terms: RefundTerms): Refund {
   const refund = refundOrder(order, reason, firstStage(order, reason), terms);
-  return refund.stage === 'done' ? refunds.update(refund, { method: { via: 'original' } }) : refund;
+  if (refund.stage !== 'done') return refund;
+  tellOfCancellation(order);
+  return refunds.update(refund, { method: { via: 'original' } });
 }

@@ -5,7 +5,7 @@ import { BUSINESS, PEOPLE, type Person } from '../../core/cast.ts';
 import { MINUTE, moveClock, today } from '../../core/clock.ts';
 import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
-import { inboxOf } from '../../core/staffNotices.ts';
+import { inboxOf, notices } from '../../core/staffNotices.ts';
 import { sumOf } from '../../core/sums.ts';
 import { COURT_ORDER } from '../../platform/booking/cast.ts';
 import { levelCard } from '../../platform/cards/moving.ts';
@@ -117,8 +117,11 @@ test('a rejection cancels the card and tells the advisor once', async () => {
 
 test('a refund that a member asks for is announced to the store, and then to finance', async () => {
   const { title } = orders.need(COURT_ORDER.soon);
+  const before = notices.nextId;
   const announced = (person: Person) =>
-    inboxOf(staffOf(person)).filter(({ content }) => content.includes(`林晓雨的「${title}」申请退款`)).length;
+    inboxOf(staffOf(person))
+      .filter(({ id }) => id >= before)
+      .filter(({ content }) => content.includes(`林晓雨的「${title}」申请退款`)).length;
 
   await connect(PEOPLE.regular)('POST /v1/platform/order/cancel', { order_id: COURT_ORDER.soon });
   assert.deepEqual([announced(PEOPLE.manager), announced(PEOPLE.finance)], [1, 0]);

@@ -15,7 +15,6 @@ import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
 import { leadsStore, requireRight, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { tellReviewers } from '../../platform/orders/refundReviews.ts';
 import { byAdvisor, isWithin, rowsAskedFor, storeOf, type Filters } from './lists.ts';
 import { cardKindOf, orderTypeOf } from './orderWire.ts';
 import { providerOf } from './paymentWire.ts';
@@ -84,9 +83,7 @@ export const refundRoutes: Routes = {
     const acting = requireApprover(call);
     if (!leadsStore(acting)) refuse('请由店长或超级管理员审核', 403);
     const verdict = { approved: call.flag('approve'), by: acting.staff.id, remark: call.text('remark') };
-    const refund = refundNamed(call, acting);
-    reviewAtStore(refund, verdict);
-    tellReviewers(refund);
+    reviewAtStore(refundNamed(call, acting), verdict);
   },
   'POST /api/finance/refunds/:id/approve'(call) {
     const acting = requireApprover(call);

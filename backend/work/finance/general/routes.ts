@@ -7,7 +7,6 @@ import { stores } from '../../../core/stores.ts';
 import { hasRight, requireRight, requireStaff, requireStore, type Acting } from '../../../http/rights.ts';
 import { scopeOf } from '../../../http/scope.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
-import { tellReviewers } from '../../../platform/orders/refundReviews.ts';
 import { registerReceipt } from '../../checkout/collecting.ts';
 import { paymentTypesAsked } from '../../checkout/orderRoutes.ts';
 import { orRefusalPage, paidPage, payPage, qrDataUri } from '../../checkout/payPage.ts';
@@ -99,7 +98,7 @@ function cancelReceipt(call: Call) {
     if (openRefundOf(order)) return { action: 'refund_pending' };
     // Without a reason the desk meant to revoke it, and has not seen that it was paid meanwhile.
     const reason = call.text('reason').trim() || refuse('这一单已经收款，如需退回请申请退款');
-    tellReviewers(refundOrder(order, reason, 'finance', { appliedBy: acting.staff.id }));
+    refundOrder(order, reason, 'finance', { appliedBy: acting.staff.id });
     return { action: 'refund_requested' };
   }
   if (receipt.revoked) refuse('该记录已撤销');
