@@ -33,14 +33,14 @@ const TITLES = {
   refuse: '拒绝退款',
 };
 
-/** The decision on a refund of the list. Channel and date are kept from one refund to the next; the method is not. */
+/** The decision on a refund of the list. Its date is kept from one refund to the next. */
 export function RefundReview({ visible, refund, action, onClose, onDone }: RefundReviewProps) {
   const info = useWorkQuery(storeApi.refundInfo, [refund.id]);
-  const [draft, setDraft] = useState(newPayoutDraft);
+  const [draft, setDraft] = useState(() => newPayoutDraft(refund));
   const [draftFor, setDraftFor] = useState(refund.id);
   if (draftFor !== refund.id) {
     setDraftFor(refund.id);
-    setDraft({ ...draft, offline: false });
+    setDraft({ ...newPayoutDraft(refund), date: draft.date });
   }
   const executes = action === 'approve';
   const payout = executes && info.data && payoutOf(info.data);

@@ -46,7 +46,7 @@ const TITLES = {
 /** The bar under a refund that the viewer may decide, and the sheet that it opens. */
 export function FinanceRefundActions({ refund, stage, onDone }: FinanceRefundActionsProps) {
   const sheet = usePending<RefundAction>('approve');
-  const [draft, setDraft] = useState(newPayoutDraft);
+  const [draft, setDraft] = useState(() => newPayoutDraft(refund));
   const { hint, no, yes } = BARS[stage];
   const endsHere = stage === 'store' && isTransferRefundKind(refund.refundKind);
   const action = sheet.choice;

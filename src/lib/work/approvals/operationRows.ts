@@ -272,6 +272,7 @@ const localeTime = (moment: SentMoment) => momentText(moment, (date) => date.toL
 
 const optionalCents = (cents: Amount) => formatCents(cents, { empty: '' });
 
+/** A card shows the first three, so what is decided on comes first. */
 function shortRowsOfType(type: string, p: OperationPayload): Row[] {
   const { before, after } = p;
   const quantity = (worth: Amount) => {
@@ -289,11 +290,11 @@ function shortRowsOfType(type: string, p: OperationPayload): Row[] {
     case 'paid_extension':
       return [
         expiry,
-        ['有效期规则', p.periodRuleName],
         ['延期方式', extensionWay(p)],
-        ['延期天数', p.extensionDays],
-        ['扣减储值量', quantity(p.paidWorth)],
         ['扣减价值', optionalCents(p.paidAmount)],
+        ['扣减储值量', quantity(p.paidWorth)],
+        ['延期天数', p.extensionDays],
+        ['有效期规则', p.periodRuleName],
       ];
     case 'leveling':
       return [
@@ -329,9 +330,9 @@ function shortRowsOfType(type: string, p: OperationPayload): Row[] {
     case 'refund':
       return [
         ['退卡内容', quantity(p.refundWorth)],
+        ['退款金额', formatCents(p.refundAmount)],
         ['原剩余量', quantity(p.snapshot.surplusWorth)],
         ['原剩余价值', optionalCents(p.snapshot.surplusAmount)],
-        ['退款金额', formatCents(p.refundAmount)],
         ['手续费', formatCents(p.handlingFee)],
         ['退款路径', payoutPath(p)],
         ['收款信息', p.payee],

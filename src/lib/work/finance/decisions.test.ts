@@ -7,7 +7,7 @@ import { initialPaymentFilter, paymentQuery } from './listQueries';
 import { parsePayment, parseReviewOptions } from './payment';
 import { newReviewDraft, reviewBody, withMethod } from './paymentReview';
 import { parseRefund } from './refund';
-import { approvalBody } from './refundDecision';
+import { approvalBody, newPayoutDraft } from './refundDecision';
 
 describe('confirming a payment', () => {
   const payment = parsePayment({ amount: 123_450, provider: 'bank' });
@@ -50,6 +50,14 @@ describe('approving a refund', () => {
     [none, { ...offline, offline: false }, { method: 2 }],
   ])('%j with %j', (raw, draft, body) => {
     expect(approvalBody(parseRefund(raw), draft, '好')).toEqual({ ...body, auditRemark: '好' });
+  });
+
+  test.each([
+    ['wechat', false, '微信'],
+    ['cash', true, '现金'],
+    ['bank', true, '银行转账'],
+  ])('money that came by %s starts with what can be confirmed', (paymentProvider, isOffline, channel) => {
+    expect(newPayoutDraft({ paymentProvider })).toMatchObject({ offline: isOffline, channel });
   });
 
   test('stops at a bank transfer and at a bad date', () => {

@@ -18,11 +18,20 @@ export interface PayoutDraft {
   date: string;
 }
 
-export const newPayoutDraft = (): PayoutDraft => ({
-  offline: false,
-  channel: '微信',
-  date: ymd(serverDate()),
-});
+/** How money that no channel can send back was taken: most likely it goes back so too. */
+const OFFLINE_CHANNEL_OF: Partial<Record<string, string>> = {
+  cash: '现金',
+  bank: '银行转账',
+  wechat_offline: '微信',
+  pos: '其他',
+  meituan: '其他',
+  douyin: '其他',
+};
+
+export function newPayoutDraft({ paymentProvider }: Pick<FinanceRefund, 'paymentProvider'>): PayoutDraft {
+  const channel = OFFLINE_CHANNEL_OF[paymentProvider];
+  return { offline: channel !== undefined, channel: channel ?? '微信', date: ymd(serverDate()) };
+}
 
 export const approves = (action: RefundAction) => action === 'approve' || action === 'store-approve';
 
