@@ -1,4 +1,5 @@
 import { isDay, minutesOf, momentOf } from '../../core/clock.ts';
+import { openRefundOf } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
@@ -14,7 +15,7 @@ import {
 } from '../../platform/course/planning.ts';
 import { isTaughtAt, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, queueOf } from '../../platform/signup/places.ts';
-import { dayOfSession } from '../../platform/signup/records.ts';
+import { dayOfSession, orderOf } from '../../platform/signup/records.ts';
 import { openGrowthsOf } from '../../platform/training/records.ts';
 import { checkClassDayFree, standingOn } from './classDay.ts';
 import { listLessons, requireLesson, requireManageable, requirePlanRight } from './finding.ts';
@@ -82,7 +83,12 @@ export const planRoutes: Routes = {
     const lesson = requireManageable(acting, call.int('id'));
     const remark = call.text('remark').trim() || refuse('请输入备注');
     checkNotOver(lesson);
-    if (enrolledIn(lesson).length + queueOf(lesson).length > 0) refuse('有人报名或候补，需先逐条取消报名');
+    // Who is being refunded is leaving already, and need not wait for finance.
+    const staying = enrolledIn(lesson).filter((seat) => {
+      const order = orderOf(seat);
+      return !order || !openRefundOf(order);
+    });
+    if (staying.length + queueOf(lesson).length > 0) refuse('有人报名或候补，需先逐条取消报名');
     cancelLesson(lesson, { staffId: acting.staff.id, remark });
   },
 };

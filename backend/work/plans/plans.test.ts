@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { HOUR, moveClock, now, today } from '../../core/clock.ts';
+import { awaitsReview, openRefundOf, orders, paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
@@ -23,7 +24,7 @@ interface Seat extends Record<string, unknown> {
   status: number;
 }
 
-const { regular, rival, academic, advisor, coach, manager } = PEOPLE;
+const { regular, rival, academic, advisor, coach, finance, manager } = PEOPLE;
 const as = (person: Person) => connectStaff(person);
 const desk = (route: string, body?: object) => as(academic)(route, body);
 
@@ -127,6 +128,29 @@ test('a card pays for its seats or for none, and has them back at a cancellation
     /已付款报名不可直接取消/,
   );
   await assert.rejects(desk(`POST /api/schedules/${LESSON.open}/cancel`, { remark: '下雨' }), /需先逐条取消/);
+});
+
+test('a lesson is called off once whoever paid in cash is being refunded, and finance hands the cash back', async () => {
+  const { id } = open({ ...periodOn(1, [0, 1]) });
+  await enroll(id, { payMethod: 'cash', allowWaitlist: false });
+  const { orderId } = await seatOf(id, regularsFile);
+  const cash = paymentTypeFor(BUSINESS.chenguang, 'cash').id;
+  const payment = payOrder(orders.need(Number(orderId)), { method: 'desk', typeId: cash });
+  const callOff = () => desk(`POST /api/schedules/${id}/cancel`, { remark: '教练生病' });
+  await assert.rejects(callOff(), /需先逐条取消/);
+
+  await desk(`POST /api/payments/${payment.id}/refund-request`, { reason: '教练生病' });
+  await callOff();
+  assert.match(newsOf(regular), /已取消：教练生病。已支付的费用将退回/);
+  const refund = openRefundOf(orders.need(payment.orderId));
+  assert.equal(refund?.stage, 'finance');
+  await as(finance)(`POST /api/finance/refunds/${refund?.id}/approve`, {
+    method: 2,
+    refundChannel: '现金',
+    refundDate: today(),
+  });
+  assert.deepEqual(await seatsOf(id), []);
+  assert.equal(awaitsReview(payment), false);
 });
 
 test('the last place goes to the desk or to a member, never to both', async () => {

@@ -13,7 +13,7 @@ import { cancelPlanTip, hasPeople } from '@/lib/work/plans/detailRules';
 import { feedbackListHref } from '@/lib/work/plans/links';
 import type { PlanRights } from '@/lib/work/plans/rights';
 import { sendPlanCancel } from '@/lib/work/plans/sending';
-import type { TeachingPlan } from '@/lib/work/plans/types';
+import type { PlanEnrollment, TeachingPlan } from '@/lib/work/plans/types';
 
 import { CopyScheduleSheet } from './CopyScheduleSheet';
 import { MenuRow, type MenuRowProps } from './MenuRow';
@@ -21,6 +21,7 @@ import { ScheduleRemarkSheet } from './ScheduleRemarkSheet';
 
 interface PlanMenuProps {
   plan: TeachingPlan;
+  enrollments: readonly PlanEnrollment[] | null;
   rights: PlanRights;
   storeName?: string;
   reloadAll: () => unknown;
@@ -30,7 +31,7 @@ interface PlanMenuProps {
 const CLOSING_MS = 250;
 
 /** The header's "more", and the sheets that it leads to. */
-export function PlanMenu({ plan, rights, storeName, reloadAll }: PlanMenuProps) {
+export function PlanMenu({ plan, enrollments, rights, storeName, reloadAll }: PlanMenuProps) {
   const { canBack, back } = usePaneBack();
   const action = useAction();
   const [open, setOpen] = useState<'menu' | 'copy' | 'cancel' | null>(null);
@@ -38,7 +39,7 @@ export function PlanMenu({ plan, rights, storeName, reloadAll }: PlanMenuProps) 
   const close = () => setOpen(null);
 
   function askCancelPlan() {
-    if (hasPeople(plan)) void showAlert('暂不能取消课程', '有人报名或候补，需先逐条取消报名');
+    if (hasPeople(plan, enrollments)) void showAlert('暂不能取消课程', '有人报名或候补，需先逐条取消报名');
     else setOpen('cancel');
   }
 

@@ -118,7 +118,15 @@ function PlanScreen({ id }: { id: number }) {
       raw
       title={plan.name || TITLE}
       subtitle={planWhen(plan)}
-      right={<PlanMenu plan={plan} rights={rights} storeName={storeName} reloadAll={reloadAll} />}
+      right={
+        <PlanMenu
+          plan={plan}
+          enrollments={enrollments.data && [...active, ...waiting]}
+          rights={rights}
+          storeName={storeName}
+          reloadAll={reloadAll}
+        />
+      }
       footer={
         rollCall.selection ? (
           <BatchBar rollCall={rollCall} />

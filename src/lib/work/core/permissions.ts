@@ -39,12 +39,15 @@ export const workCan = (
 export const invoiceApplyAllowed = (access: MaybeAccess) =>
   canWorkAction(access, 'invoices.create', ['finance:invoice:create', 'finance:invoice:apply']);
 
+export const refundAllowed = (access: MaybeAccess) =>
+  canWorkAction(access, 'refunds.refund', ['finance:refund:refund']);
+
 export const spaceActions = (access: MaybeAccess) => ({
   book: canWorkAction(access, 'space_booking.create', ['space:book', 'space:order:create']),
   lock: canWorkAction(access, 'space_locks.space_lock', ['space:lock']),
   collect: canWorkAction(access, 'space_orders.pay', ['space:book', 'space:order:create']),
   cancel: canWorkAction(access, 'space_orders.space_cancel', ['space:cancel']),
-  refund: canWorkAction(access, 'refunds.refund', ['finance:refund:refund']),
+  refund: refundAllowed(access),
   // Paying on arrival has no API code of its own.
   arrival: canWorkAction(access, 'space_booking.arrival_pay', ['space:cancel']),
 });

@@ -7,6 +7,7 @@ import { readMoment } from '@/lib/work/kit/dates';
 import { formatCents } from '@/lib/work/kit/money';
 
 import type { SignItem } from './api';
+import { isRefunding } from './enrollmentRules';
 import {
   alternateSummary,
   confirmHint,
@@ -123,7 +124,10 @@ export function earlyQuestion(plan: TeachingPlan, step: PlanStep, now: number): 
   };
 }
 
-export const hasPeople = (plan: TeachingPlan) => plan.participantCount > 0 || plan.alternateCount > 0;
+/** Whether somebody is left whose enrollment would have to be cancelled first. Unread, `enrollments` is null. */
+export const hasPeople = (plan: TeachingPlan, enrollments: readonly PlanEnrollment[] | null) =>
+  (plan.participantCount > 0 || plan.alternateCount > 0) &&
+  !enrollments?.every((enrollment) => isActive(enrollment) && isRefunding(enrollment));
 
 export const cancelPlanTip = ({ name, date, startMin, endMin }: TeachingPlan) =>
   `${name} · ${date} ${timeSpanText(startMin, endMin)}。取消后不能恢复，备注会记进操作日志。`;

@@ -47,6 +47,11 @@ export const memberLine = ({ traineeName, memberName, memberPhone, cardName }: P
 
 export const isUnpaid = ({ orderStatus }: PlanEnrollment) => orderStatus === ORDER.unpaid;
 
+/** An enrollment's order counts on from there in its own way. */
+const REFUNDING = 4;
+
+export const isRefunding = ({ orderStatus }: PlanEnrollment) => orderStatus === REFUNDING;
+
 export const awaitsFeedback = ({ signStatus, isTrial }: PlanEnrollment) =>
   signStatus === SIGN.present && !isTrial;
 
@@ -60,6 +65,7 @@ export function badgesOf(enrollment: PlanEnrollment): StatusPill[] {
     isTrial ? { text: `体验${TRIAL_HALF[trialSegment] ?? ''}`, tint: pending } : [],
     status === ENROLLMENT_STATUS.completed ? { text: '已完成', tint: done } : [],
     transferPending ? { text: '名额转让中', tint: pending } : [],
+    isRefunding(enrollment) ? { text: '退款中', tint: pending } : [],
     promotedAt ? promoted : [],
   ].flat();
 }
@@ -97,7 +103,7 @@ export function deedsOf(
   const acts = mayChange && status === ENROLLMENT_STATUS.enrolled && signStatus === SIGN.uncalled;
   const offered: Record<EnrollmentDeed, boolean> = {
     detail: !!orderId,
-    cancel: acts,
+    cancel: acts && !isRefunding(enrollment),
     withdraw: acts && transferPending,
     transfer: acts && !transferPending && orderStatus === ORDER.paid && !isTrial && takesWaitlist,
     collect: acts && !!orderId && isUnpaid(enrollment),

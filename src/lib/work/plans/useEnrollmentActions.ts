@@ -4,7 +4,10 @@ import { showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
+import { refundAllowed } from '@/lib/work/core/permissions';
+import { refundSeat } from '@/lib/work/courts/seatRefund';
 import * as coachApi from '@/lib/work/facades/coachApi';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { plansChanged } from './api';
 import { transferOutcome, whoOf, type EnrollmentDeed } from './enrollmentRules';
@@ -20,9 +23,21 @@ type SheetName = 'detail' | 'transfer' | 'collect' | 'cancelRequest' | 'cancelWa
 /** What the desk does with one enrollment, and the sheet that is open for it. */
 export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: PlanDetail) {
   const action = useAction();
+  const mayRefund = useWorkStore((s) => refundAllowed(s.access));
   const [sheet, setSheet] = useState<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
   const close = () => setSheet(null);
   const change = (enrollment: PlanEnrollment) => ({ name: enrollment.id, announces: plansChanged });
+
+  const refund = (enrollment: PlanEnrollment, paymentId: number) =>
+    action.run({
+      ...change(enrollment),
+      request: () => refundSeat(paymentId, '门店取消报名'),
+      onDone(told) {
+        void showAlert('申请退款', told);
+        return reloadAll();
+      },
+      onError: (error) => reportFailure('申请退款失败', error),
+    });
 
   function offerOtherWays(enrollment: PlanEnrollment, error: unknown) {
     const message = errorText(error, '取消失败');
@@ -34,10 +49,16 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         { text: '申请取消', onPress: () => setSheet({ name: 'cancelRequest', enrollment }) },
       ]);
     } else if (needsRefundFirst(message)) {
+      const { paymentId } = enrollment;
+      const refunds = mayRefund && paymentId !== null;
       void showAlert(
         '需先退款',
-        '该报名为现金 / 线上支付，请先在订单里发起退款，退款完成后自动取消报名；或把名额转让给候补。',
-        [{ text: '知道了', style: 'cancel' }, transfer],
+        `该报名为现金 / 线上支付，${refunds ? '要先申请退款' : '请店长或前台先在这里申请退款'}，退款完成后自动取消报名；或把名额转让给候补。`,
+        [
+          { text: '知道了', style: 'cancel' },
+          transfer,
+          ...(refunds ? [{ text: '申请退款', onPress: () => void refund(enrollment, paymentId) }] : []),
+        ],
       );
     } else {
       reportFailure('取消失败', error);

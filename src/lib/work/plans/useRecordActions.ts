@@ -103,7 +103,7 @@ export function useRecordActions() {
         referToPlan(
           record,
           '不能直接取消',
-          `${message}。可以到教学计划详情里申请取消（店长审批）或转让名额。`,
+          `${message}。可以到教学计划详情里${needsRefundFirst(message) ? '申请退款' : '申请取消（店长审批）'}或转让名额。`,
         );
       },
     });

@@ -1,9 +1,8 @@
 // What staff can do with one enrollment: how each step is asked, sent and reported.
 import type { Question } from '@/lib/dialog/alerts';
-import * as businessApi from '@/lib/work/facades/businessApi';
+import { refundSeat } from '@/lib/work/courts/seatRefund';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import { formatCents } from '@/lib/work/kit/money';
 
 import { isPaid } from './rules';
 import { playMemberName } from './texts';
@@ -15,7 +14,8 @@ interface ActionText {
   title: string;
   /** Without one, the action runs unasked. */
   body?: string;
-  done: string;
+  /** A refund tells itself how it went. */
+  done?: string;
 }
 
 export const PLAY_ORDER_ACTION_TEXT = {
@@ -23,7 +23,6 @@ export const PLAY_ORDER_ACTION_TEXT = {
   refund: {
     title: '申请退款',
     body: '按门店现有退款流程处理，退款完成后取消报名。',
-    done: '退款申请已提交，请在「工作审批 → 退款」查看处理结果。',
   },
   waitlist: { title: '取消候补', body: '将退出本次候补队列。', done: '已取消候补。' },
   transfer: { title: '转让名额', done: '已发布转让，等待候补会员接手；有人接手并付款后才算转让成功。' },
@@ -60,21 +59,13 @@ export function playOrderQuestion(
   };
 }
 
-async function requestRefund(paymentId: number, reason: string): Promise<string> {
-  const { failed, autoApproved, amount } = await businessApi.requestRefund(paymentId, { reason });
-  if (failed) throw new Error('退款没有成功，请在「工作审批 → 退款」查看原因后重试。');
-  return autoApproved
-    ? `已退款，${formatCents(amount)} 已原路退回，报名已取消。`
-    : PLAY_ORDER_ACTION_TEXT.refund.done;
-}
-
 /** Answers what to tell about it. `typed` is the reason of a refund, or the remark on a cancelled wait. */
 export async function sendPlayOrderAction(
   action: PlayOrderAction,
   row: PlayEnrollment,
   typed = '',
 ): Promise<string> {
-  if (action === 'refund') return requestRefund(row.paymentId ?? 0, typed.trim());
+  if (action === 'refund') return refundSeat(row.paymentId ?? 0, typed.trim());
   await {
     cancel: () => salesApi.cancelOrder(row.orderId ?? 0),
     waitlist: () => playsApi.cancelPlayWaitlist(row.id, typed.trim()),
@@ -84,5 +75,5 @@ export async function sendPlayOrderAction(
     absent: () => playsApi.signPlayOrder(row.id, SIGN.absent),
     leave: () => playsApi.signPlayOrder(row.id, SIGN.onLeave),
   }[action]();
-  return textsOf(action, row).done;
+  return textsOf(action, row).done ?? '';
 }

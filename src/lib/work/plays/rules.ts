@@ -1,6 +1,6 @@
 // What an enrollment's codes come to, and which actions a play and an enrollment offer to whom.
 import { ORDER } from '@/lib/orders/types';
-import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
+import { canWorkAction, refundAllowed, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
@@ -50,7 +50,7 @@ export function playAccess(access: MaybeAccess, workspace: WorkspaceKey | null) 
     enroll: can('plays.play_enroll', 'play:enroll'),
     sign: can('plays.play_signin', 'play:signin'),
     cancelOrder: can('orders.cancel', 'finance:order:cancel'),
-    refund: can('refunds.refund', 'finance:refund:refund'),
+    refund: refundAllowed(access),
     cancelWaitlist: can('play_waitlist.play_cancel', 'play:cancel'),
     records: can('play_records.view', 'play:record:view'),
     waitlist: can('play_waitlist.view', 'play:record:view'),
