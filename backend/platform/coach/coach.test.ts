@@ -50,9 +50,7 @@ test('the coach is asked about an hour that is given up late, and agrees', () =>
   moveClock(order.period.startsAt - now() - MINUTE);
   const refund = refundOrder(order, '');
   assert.equal(refund.stage, 'store');
-  for (const _ of ['the answer', 'the payout']) {
-    moveClock(5 * MINUTE);
-    runDueWork();
-  }
+  moveClock(5 * MINUTE);
+  runDueWork();
   assert.equal(refund.stage, 'done');
 });
