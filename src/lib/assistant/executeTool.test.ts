@@ -300,6 +300,7 @@ test('near a place the nearest play leads, one in the district is near, and a de
   const play = (id: number, distance: number) => ({
     id,
     title: `局${id}`,
+    stadium_id: 1,
     distance,
     max_count: 4,
     fee: 5500,
