@@ -7,7 +7,7 @@ import { enableNotifications, notificationsEnabled } from '@/lib/session/push';
 
 /** Asks for the permission to notify, until it is given or the banner is closed. */
 export function PermissionBanner() {
-  const allowed = useLoad(notificationsEnabled, []);
+  const allowed = useLoad(notificationsEnabled, [], { reloadOnForeground: true });
   const [closed, setClosed] = useState(false);
   if (closed || allowed.data !== false) return null;
 

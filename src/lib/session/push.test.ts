@@ -13,6 +13,11 @@ jest.mock('@/lib/device/notifications', () => ({
   },
 }));
 
+const mockReturns: (() => void)[] = [];
+jest.mock('@/lib/device/appState', () => ({
+  onForeground: (listener: () => void) => (mockReturns.push(listener), () => mockReturns.pop()),
+}));
+
 const phone = jest.mocked(notifications);
 const atLogin = () => registerPushToken({ prompt: true });
 
@@ -21,7 +26,12 @@ test.each([
   ['a start registers what is allowed', registerPushToken, 'granted', ['register']],
   ['a login asks', atLogin, 'undecided', ['ask', 'register']],
   ['the switch asks while it may', enableNotifications, 'undecided', ['ask', 'register']],
-  ['the switch leads to the settings when it may not', enableNotifications, 'blocked', ['settings']],
+  [
+    'the settings, when it may not, and who allows them there',
+    enableNotifications,
+    'blocked',
+    ['settings', 'register'],
+  ],
 ])('%s', async (_, act, permission, expected) => {
   const seen: string[] = [];
   const log = fakeServer({});
@@ -33,6 +43,8 @@ test.each([
     return (state = { ...state, granted: true });
   });
   await act();
+  state = { ...state, granted: true };
+  mockReturns[0]?.();
   await settle();
   expect([...seen, ...log.map(({ path }) => path.split('/').pop())]).toEqual(expected);
 });

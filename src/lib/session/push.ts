@@ -1,3 +1,4 @@
+import { onForeground } from '@/lib/device/appState';
 import { notifications } from '@/lib/device/notifications';
 import { storage } from '@/lib/device/storage';
 import { getSessionNumber } from '@/lib/http/tokens';
@@ -37,6 +38,10 @@ export async function enableNotifications(): Promise<boolean> {
       return true;
     }
     await notifications.openSettings();
+    const stop = onForeground(() => {
+      stop();
+      void registerPushToken();
+    });
     return false;
   } catch {
     return false;
