@@ -1,6 +1,10 @@
 import * as Audio from 'expo-audio';
 
+import { onBackground } from './appState';
 import type { CreateAudioPlayer } from './audio.types';
+
+/** Calls back as the phone silences an app that is left: it would go on at the return, aloud and an hour later. */
+export const onSilenced = onBackground;
 
 /** Lets playback be heard while the phone is switched to silent. Never fails. */
 export async function playEvenWhenSilent(): Promise<void> {

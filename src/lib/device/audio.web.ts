@@ -1,5 +1,10 @@
 import type { CreateAudioPlayer } from './audio.types';
 
+/** A page is heard in the background too. */
+export const onSilenced =
+  (_listener: () => void): (() => void) =>
+  () => {};
+
 /** A page has no say in this. */
 export async function playEvenWhenSilent(): Promise<void> {}
 

@@ -1,14 +1,15 @@
-import { createAudioPlayer } from '@/lib/device/audio';
+import { createAudioPlayer, onSilenced } from '@/lib/device/audio';
 import '@/testing/deviceStorage';
 
 import { stopVoice, subscribeVoice, toggleVoice } from './player';
 
 jest.mock('@/lib/device/audio', () => ({
+  onSilenced: jest.fn(),
   playEvenWhenSilent: async () => {},
   createAudioPlayer: jest.fn(() => ({ play: jest.fn(), release: jest.fn() })),
 }));
 
-test('only the newest tap plays, and its end is told', async () => {
+test('only the newest tap plays, and its end is told, also when the app is left', async () => {
   const told: (string | null)[] = [];
   subscribeVoice((id) => told.push(id));
   const overtaken = toggleVoice('1', 'a.wav');
@@ -20,4 +21,8 @@ test('only the newest tap plays, and its end is told', async () => {
   calls[0]?.[1]({ playing: false, position: 3, finished: true, failed: false });
   expect(results[0]?.value.release).toHaveBeenCalled();
   expect(told).toEqual([null, '1', null, '1', '2', null]);
+
+  await toggleVoice('3', 'c.wav');
+  jest.mocked(onSilenced).mock.calls[0]?.[0]();
+  expect(told.slice(-2)).toEqual(['3', null]);
 });

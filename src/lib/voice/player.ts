@@ -2,7 +2,7 @@
 
 import { createStore } from 'zustand';
 
-import { createAudioPlayer, playEvenWhenSilent } from '@/lib/device/audio';
+import { createAudioPlayer, onSilenced, playEvenWhenSilent } from '@/lib/device/audio';
 import type { AudioPlayer } from '@/lib/device/audio.types';
 import { onSignOut } from '@/lib/session/signOut';
 
@@ -47,4 +47,5 @@ export async function toggleVoice(id: string, url: string): Promise<void> {
   }
 }
 
+onSilenced(stopVoice);
 onSignOut(stopVoice);

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { createAudioPlayer, playEvenWhenSilent } from '@/lib/device/audio';
+import { createAudioPlayer, onSilenced, playEvenWhenSilent } from '@/lib/device/audio';
 import type { AudioPlayer, AudioStatus } from '@/lib/device/audio.types';
 import { showAlert } from '@/lib/dialog/alerts';
 import { useShownEffect } from '@/lib/load/useShownEffect';
@@ -24,16 +24,13 @@ export function useRecording(url: string) {
 
   useEffect(() => () => quietly(() => player.current?.release()), []);
 
-  useShownEffect(
-    useCallback(
-      () => () => {
-        starting.current = false;
-        quietly(() => player.current?.pause());
-        setState((shown) => ({ ...shown, playing: false }));
-      },
-      [],
-    ),
-  );
+  const silence = useCallback(() => {
+    starting.current = false;
+    quietly(() => player.current?.pause());
+    setState((shown) => ({ ...shown, playing: false }));
+  }, []);
+  useShownEffect(useCallback(() => silence, [silence]));
+  useEffect(() => onSilenced(silence), [silence]);
 
   function reset({ failed }: { failed: boolean }) {
     quietly(() => player.current?.release());
