@@ -154,6 +154,16 @@ export function statusOf(card: HeldCard): number {
 
 export const isInUse = (card: HeldCard) => statusOf(card) === CARD_STATUS.inUse;
 
+const HOLDING: number[] = [
+  CARD_STATUS.pending,
+  CARD_STATUS.inUse,
+  CARD_STATUS.suspended,
+  CARD_STATUS.refunding,
+];
+
+/** Whether its holder would lose something with it. */
+export const holdsWorth = (card: HeldCard) => HOLDING.includes(statusOf(card));
+
 export const isGoodAt = (card: HeldCard, storeId: number) =>
   card.terms.storeIds?.includes(storeId) ??
   stores.need(card.storeId).businessId === stores.get(storeId)?.businessId;

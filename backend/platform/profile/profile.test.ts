@@ -4,6 +4,8 @@ import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
 import { memberByPhone } from '../../core/people.ts';
 import { connect } from '../../testing/connect.ts';
+import { cardsOfMember, heldCards } from '../cards/records.ts';
+import { isInUse } from '../cards/standing.ts';
 import { certify } from '../community/identities.ts';
 import { MEMBER_PLAY } from '../groupplay/cast.ts';
 import { memberPlays } from '../groupplay/memberPlays.ts';
@@ -32,6 +34,14 @@ test('nor can the creator of a coming play, even one who does not play in it', a
   play.creatorId = id;
   await assert.rejects(newcomer(CLOSE), /未完成/);
   play.creatorId = creatorId;
+});
+
+test('nor can who has paid for a card that is not used up', async () => {
+  const [card] = cardsOfMember(PEOPLE.regular.id).filter(isInUse);
+  assert.ok(card);
+  heldCards.update(card, { memberId: id });
+  await assert.rejects(newcomer(CLOSE), /会员卡/);
+  heldCards.update(card, { memberId: PEOPLE.regular.id });
 });
 
 test('a closed account can no longer be found, followed or written to', async () => {

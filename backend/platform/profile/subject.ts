@@ -4,6 +4,8 @@ import { closeAccount } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
+import { cardsOfMember } from '../cards/records.ts';
+import { holdsWorth } from '../cards/standing.ts';
 import { memberPlays } from '../groupplay/memberPlays.ts';
 import { isUnderWay } from '../mall/delivering.ts';
 import { redemptions } from '../mall/records.ts';
@@ -45,6 +47,7 @@ export const profile: Subject = {
     'POST /v1/platform/member/deactivate'(call) {
       const member = requireMember(call);
       if (hasCommitments(member.id)) refuse('你还有未完成的订单、球局或报名，处理完才能注销');
+      if (cardsOfMember(member.id).some(holdsWorth)) refuse('你还有没用完的会员卡，用完或退卡后才能注销');
       const { available, frozen } = walletOf(member.id);
       if (available + frozen > 0) refuse('钱包里还有余额，提现到账后才能注销');
       closeAccount(member);

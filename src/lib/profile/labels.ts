@@ -40,5 +40,6 @@ export const ratingText = ({ rating, matches }: PlayerRating) =>
 export const DEACTIVATE_NOTES = [
   '注销后，当前账号将退出登录，本机的登录状态与缓存资料会被清除。',
   '请确保没有未完成的订单、球局或待处理的报名。',
+  '会员卡没用完或钱包里还有余额时不能注销；积分会随账号作废。',
   '注销为不可恢复操作，重新使用需再次用手机号登录。',
 ];
