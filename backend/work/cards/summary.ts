@@ -1,15 +1,7 @@
 import { amountCharged } from '../../core/ledger.ts';
 import { sumOf } from '../../core/sums.ts';
 import { CATEGORY, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
-import {
-  balanceOf,
-  CARD_STATUS,
-  isInUse,
-  saleOf,
-  statusOf,
-  valueLeftOf,
-} from '../../platform/cards/standing.ts';
-import { holdsWorth } from '../members/standing.ts';
+import { balanceOf, holdsWorth, isInUse, saleOf, valueLeftOf } from '../../platform/cards/standing.ts';
 import { holderOf } from './finding.ts';
 
 function pricePaid(card: HeldCard): number {
@@ -22,8 +14,6 @@ const amountsOf = (cards: HeldCard[]) => ({
   surplusAmount: sumOf(cards, valueLeftOf),
 });
 
-const isUsable = (card: HeldCard) => holdsWorth(card) || statusOf(card) === CARD_STATUS.pending;
-
 /** Of the listed cards, if they are all one member's. What is left counts only where it can be used, now or later. */
 export function summaryOf(cards: HeldCard[]) {
   const [first] = cards;
@@ -31,7 +21,7 @@ export function summaryOf(cards: HeldCard[]) {
     return { member: null, summary: null };
   }
   const ofType = (itemType: number) => cards.filter(({ terms }) => terms.itemType === itemType);
-  const left = (held: HeldCard[]) => sumOf(held.filter(isUsable), balanceOf);
+  const left = (held: HeldCard[]) => sumOf(held.filter(holdsWorth), balanceOf);
   const counted = ofType(ITEM_TYPE.count);
   const isTraining = ({ terms }: HeldCard) => terms.category === CATEGORY.training;
   const { id, name } = holderOf(first);

@@ -5,6 +5,7 @@ import type { Order } from '../../core/ledger.ts';
 import { fileOf, memberFiles, openFileByPhone, type MemberFile } from '../../core/memberFiles.ts';
 import { memberByPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
+import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { cardSoldBy } from '../../platform/cards/buying.ts';
 import { cardsOfMember, heldCards } from '../../platform/cards/records.ts';
@@ -36,14 +37,24 @@ export const fileOfLead = (lead: Lead) => memberFiles.get(lead.fileId ?? 0);
 export const cardsOfFile = ({ memberId, businessId }: MemberFile) =>
   cardsOfMember(memberId).filter((card) => stores.need(card.storeId).businessId === businessId);
 
+/** Refuses an advisor the customer whom a colleague looks after, be that a lead or a member. */
+export function checkNotColleagues(
+  customer: Pick<Lead | MemberFile, 'advisorId'> | undefined,
+  advisorId: number,
+): void {
+  if (!customer?.advisorId || customer.advisorId === advisorId) return;
+  refuse(`该客户由${staffName(customer.advisorId)}跟进，请联系负责人改派给您后再办理`, 409);
+}
+
+/** A member who has an advisor does not lie in the pool. */
 export function enterLead(fields: Pick<Lead, 'businessId' | 'name' | 'phone'> & Partial<Lead>): Lead {
   const { businessId, phone } = fields;
   if (liveLeadOf(businessId, phone)) refuse('该手机号已有客资，不能重复录入', 409);
+  const file = fileByPhone(businessId, phone);
   return leads.add({
     storeId: null,
     otherPhones: [],
     gender: 0,
-    advisorId: null,
     inviterId: null,
     leadType: LEAD_TYPE.new,
     followStatus: FOLLOW_STATUS.toBook,
@@ -54,10 +65,11 @@ export function enterLead(fields: Pick<Lead, 'businessId' | 'name' | 'phone'> & 
     poolReason: null,
     nextFollowAt: null,
     remark: '',
-    fileId: fileByPhone(businessId, phone)?.id ?? null,
+    fileId: file?.id ?? null,
     createdAt: now(),
     updatedAt: now(),
     ...fields,
+    advisorId: fields.advisorId ?? file?.advisorId ?? null,
   });
 }
 
@@ -78,8 +90,10 @@ export function followLead(lead: Lead, contact: Contact): void {
   changeLead(lead, { nextFollowAt: contact.nextFollowAt });
 }
 
-/** Back to the pool. The reason stays in its history, for whoever claims it next. */
+/** Back to the pool, free for all. The reason stays in its history, for whoever claims it next. */
 export function dropLead(lead: Lead, staffId: number, reason: string): void {
+  const file = fileOfLead(lead);
+  if (file && cardsOfFile(file).length === 0) memberFiles.update(file, { advisorId: null });
   changeLead(lead, { advisorId: null, followStatus: FOLLOW_STATUS.dropped, poolReason: 'no_follow' });
   followLead(lead, { staffId, content: reason, nextFollowAt: null });
 }
@@ -91,11 +105,18 @@ export function claimLead(lead: Lead, advisorId: number): void {
   changeLead(lead, { advisorId, followStatus, poolReason: null });
 }
 
-/** Their cards and their lead go along. Whose sales those were does not change. */
+/** A customer's lead that is not won yet: made for their file, or entered under their number. */
+const liveLeadOfFile = ({ id, businessId, memberId }: MemberFile) =>
+  leadsOf(businessId).find((lead) => lead.fileId === id && !isConverted(lead)) ??
+  liveLeadOf(businessId, members.need(memberId).phone);
+
+/** Their cards and their open lead go along. Whose sales and whose wins those were does not change. */
 export function assignAdvisor(file: MemberFile, advisorId: number | null): void {
   memberFiles.update(file, { advisorId });
   for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
-  for (const lead of leadsOf(file.businessId)) if (lead.fileId === file.id) changeLead(lead, { advisorId });
+  const lead = liveLeadOfFile(file);
+  if (lead && advisorId) claimLead(lead, advisorId);
+  else if (lead) changeLead(lead, { advisorId });
 }
 
 /** Its member goes with it. */

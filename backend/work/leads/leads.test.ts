@@ -127,7 +127,28 @@ test('a paid card converts the lead, and member and card go along when it is han
   assert.deepEqual(owners, [managerId, managerId, advisorId]);
 
   await manager('POST /api/members/batch-assign', { memberIds: [memberId], advisorId });
-  assert.equal((await read(lead.id)).advisorId, advisorId);
+  assert.deepEqual([card.advisorId, (await read(lead.id)).advisorId], [advisorId, managerId]);
+});
+
+test('a customer has one advisor, whether lead or member', async () => {
+  const takeOn = (phone: string) =>
+    advisor<{ id: number }>('POST /api/members', { phone, stadiumId: STORE.chaoyang });
+  const ownersOf = async (lead: Row) => {
+    const { advisorId: follower, memberId, followStatus } = await read(lead.id);
+    return [follower, memberFiles.need(memberId ?? 0).advisorId, followStatus];
+  };
+  const theirs = await enter(managerSelling, '13900004444');
+  await assert.rejects(takeOn(theirs.phone), /改派/);
+  assert.equal((await read(theirs.id)).memberId, null);
+
+  const free = await enter(manager, '13900005555');
+  const { id } = await takeOn(free.phone);
+  assert.deepEqual(await ownersOf(free), [advisorId, advisorId, 1]);
+
+  await advisor(`POST ${LEADS}/${free.id}/follows`, { close: true, closeReason: '搬走了' });
+  assert.deepEqual(await ownersOf(free), [null, null, -1]);
+  await manager('POST /api/members/batch-assign', { memberIds: [id], advisorId: managerId });
+  assert.deepEqual(await ownersOf(free), [managerId, managerId, 1]);
 });
 
 test('a locked channel is left by a correction alone, and a confirmed salary keeps its cards', async () => {

@@ -8,7 +8,7 @@ import { isLocked, mayCorrectChannel, moveLeadToChannel, requireChannel } from '
 import { dueLeadsOf, findLeads, isOfOwnStores, oversees, requireLead } from './finding.ts';
 import {
   changeLead,
-  claimLead,
+  checkNotColleagues,
   dropLead,
   enterLead,
   fileByPhone,
@@ -102,6 +102,7 @@ function create(call: Call) {
   const storeId = requireStore(acting, body.int('stadiumId')).id;
   const named = (name: string) => (body.has(name) ? requireColleague(acting, body.int(name)) : null);
   const content = body.text('initialFollowContent').trim() || refuse('请填写咨询内容');
+  if (acting.portal === 'sales') checkNotColleagues(fileByPhone(business.id, body.text('phone')), staff.id);
   const leadType = codeIn(body, 'leadType', Object.values(LEAD_TYPE), LEAD_TYPE.new);
   const statuses = statusesOf(leadType);
   const lead = enterLead({
@@ -235,7 +236,7 @@ export const leadRoutes: Routes = {
       .map((id) => leads.need(id, (lead) => isOfOwnStores(acting, lead)))
       .filter(isInPool);
     if (free.length === 0) refuse('客资已被认领，不在公海了', 409);
-    for (const lead of free) claimLead(lead, acting.staff.id);
+    for (const lead of free) handOver(lead, acting.staff.id);
     return { claimed: free.length };
   },
 

@@ -6,7 +6,7 @@ import type { Subject } from '../../http/subject.ts';
 import { watchApplications } from '../../platform/trial/records.ts';
 import { watchTrials } from '../../platform/trial/trials.ts';
 import { LEAD } from './cast.ts';
-import { claimLead, convertBuyer } from './following.ts';
+import { convertBuyer, handOver } from './following.ts';
 import { isInPool, leads } from './records.ts';
 import { leadRoutes } from './routes.ts';
 import { seed } from './seed.ts';
@@ -28,7 +28,7 @@ export const workLeads: Subject = {
       pull(input) {
         const lead = leads.need(input.int('leadId'));
         if (!isInPool(lead)) refuse('客资已被认领，不在公海了');
-        claimLead(lead, staffOf(PEOPLE.manager).id);
+        handOver(lead, staffOf(PEOPLE.manager).id);
       },
     },
   },

@@ -11,7 +11,7 @@ import {
   trialsOfPhone,
   type Trial,
 } from '../../platform/trial/trials.ts';
-import { cardsOfFile, changeLead, enterLead } from './following.ts';
+import { cardsOfFile, changeLead, claimLead, enterLead } from './following.ts';
 import { FOLLOW_STATUS, LEAD_TYPE, liveLeadOf, type Lead } from './records.ts';
 
 const TRAINING = 1;
@@ -53,6 +53,7 @@ export function followTrial(trial: Trial): void {
 
   if (lead?.leadType === LEAD_TYPE.new) {
     if (lead.followStatus === FOLLOW_STATUS.dropped && standing.length === 0) return;
+    if (lead.advisorId === null && file?.advisorId) claimLead(lead, file.advisorId);
     changeLead(lead, { followStatus, fileId: lead.fileId ?? file?.id ?? null });
   } else if (!lead && file && standing.length > 0 && cardsOfFile(file).length === 0) {
     enterLead({

@@ -4,9 +4,16 @@ import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { CARD_STATUS, statusOf } from '../../platform/cards/standing.ts';
-import { assignAdvisor, cardsOfFile, fileByPhone } from '../leads/following.ts';
-import { FOLLOW_TYPE, followUps, followUpsOfFile, tags } from '../leads/records.ts';
+import { holdsWorth } from '../../platform/cards/standing.ts';
+import {
+  assignAdvisor,
+  cardsOfFile,
+  checkNotColleagues,
+  claimLead,
+  fileByPhone,
+  openFileOfLead,
+} from '../leads/following.ts';
+import { FOLLOW_TYPE, followUps, followUpsOfFile, liveLeadOf, tags } from '../leads/records.ts';
 import { editFile, logChange, requireColleague } from './editing.ts';
 import {
   isAmong,
@@ -19,7 +26,7 @@ import {
 } from './finding.ts';
 import { freeAccountOf } from './moving.ts';
 import { changeProfile, checkNoPhoneChange, profileOf } from './records.ts';
-import { holdsWorth, MEMBER_TYPE, memberTypeOf } from './standing.ts';
+import { MEMBER_TYPE, memberTypeOf } from './standing.ts';
 import { memberDetail, memberFollow, memberLog, memberOption, memberRow } from './wire.ts';
 
 const MOST_OPTIONS = 20;
@@ -45,7 +52,11 @@ function create(call: Call) {
   if (known) return { ...memberOption(acting, known), reused: true };
 
   const advisorId = acting.portal === 'sales' ? acting.staff.id : null;
+  const lead = liveLeadOf(store.businessId, phone);
+  if (advisorId) checkNotColleagues(lead, advisorId);
   const file = openMemberFile(freeAccountOf(store.businessId, phone), store.id, { name, advisorId });
+  if (lead && advisorId) claimLead(lead, advisorId);
+  if (lead) openFileOfLead(lead, store.id);
   changeProfile(file, { realName: call.text('realName').trim().slice(0, 50) });
   return memberOption(acting, file);
 }
@@ -54,9 +65,7 @@ function remove(call: Call): void {
   const acting = requireRight(call, 'members.member_delete', 'member:delete');
   if (acting.portal === 'sales' || acting.portal === 'coach') refuse('没有操作权限', 403);
   const file = requireChangeable(acting, call.int('id'));
-  if (cardsOfFile(file).some((card) => holdsWorth(card) || statusOf(card) === CARD_STATUS.pending)) {
-    refuse('该会员名下还有有效会员卡，不能删除');
-  }
+  if (cardsOfFile(file).some(holdsWorth)) refuse('该会员名下还有有效会员卡，不能删除');
   checkNoPhoneChange(file);
   memberFiles.update(file, { state: 'deleted' });
   logChange(file, acting.staff.id, '删除会员');

@@ -1,8 +1,8 @@
 // What a member is to each business of a club, read from their cards.
 
 import type { MemberFile } from '../../core/memberFiles.ts';
-import { CATEGORY, type HeldCard } from '../../platform/cards/records.ts';
-import { CARD_STATUS, statusOf } from '../../platform/cards/standing.ts';
+import { CATEGORY } from '../../platform/cards/records.ts';
+import { CARD_STATUS, holdsWorth, statusOf } from '../../platform/cards/standing.ts';
 import { cardsOfFile } from '../leads/following.ts';
 import { profileOf } from './records.ts';
 
@@ -16,10 +16,6 @@ const CATEGORY_OF: Record<number, number> = {
   [BUSINESS_TYPE.play]: CATEGORY.play,
   [BUSINESS_TYPE.common]: CATEGORY.general,
 };
-
-const HOLDING: number[] = [CARD_STATUS.inUse, CARD_STATUS.suspended, CARD_STATUS.refunding];
-
-export const holdsWorth = (card: HeldCard) => HOLDING.includes(statusOf(card));
 
 export const hasBoughtCard = (file: MemberFile) => cardsOfFile(file).some((card) => card.state !== 'pending');
 
