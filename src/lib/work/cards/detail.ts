@@ -19,7 +19,7 @@ import {
   cardWorthText,
   paidCardNotice,
 } from './cardTexts';
-import { CARD_CATEGORY, CARD_ITEM_TYPE, CARD_STATE, ITEM_TYPE, OPEN_METHOD } from './labels';
+import { CARD_CATEGORY, CARD_ITEM_TYPE, CARD_STATE, ITEM_TYPE, OPEN_METHOD, TOP_UP_STATES } from './labels';
 import type { MemberCardDetail, WorkMemberCard } from './types';
 import { worthWithUnit } from './worth';
 
@@ -155,7 +155,7 @@ export function cardActions({ card, member, order }: MemberCardDetail, portal: P
       ? [{ title: '继续签约 / 完成办卡', href: checkoutHref(card.id) }]
       : toMember.map((action) => ({ ...action, outline: true }));
   }
-  const takesTopUp = card.status === CARD_STATE.inUse && card.itemType === ITEM_TYPE.amount;
+  const takesTopUp = TOP_UP_STATES.includes(card.status) && card.itemType === ITEM_TYPE.amount;
   const opens = (title: string, sheet: CardSheetName) => ({ title, sheet, outline: true });
   return [
     REFUNDABLE.includes(card.status) && opens('申请退卡', 'refund'),

@@ -3,7 +3,17 @@ import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
 export const ITEM_TYPE = { count: 1, amount: 2, days: 3 } as const;
 
-export const CARD_STATE = { voided: -2, cancelled: -1, pending: 1, inUse: 2, refunding: 6 } as const;
+export const CARD_STATE = {
+  voided: -2,
+  cancelled: -1,
+  pending: 1,
+  inUse: 2,
+  usedUp: 3,
+  refunding: 6,
+} as const;
+
+/** An amount card may be topped up as long as it runs, and most of all once it is used up. */
+export const TOP_UP_STATES: number[] = [CARD_STATE.inUse, CARD_STATE.usedUp];
 
 export const OPEN_METHOD = { atOnce: 1, firstUse: 2, later: 3 } as const;
 

@@ -128,7 +128,7 @@ test('items without a package stand in one of their own', () => {
 
 test.each([
   ['store', { status: 2, itemType: 2, category: 2 }, 2, '申请退卡 卡异动申请 充值', '场地记录 操作记录'],
-  ['sales', { status: 3, itemType: 2, category: 1 }, 2, '卡异动申请 查看会员', '操作记录'],
+  ['sales', { status: 3, itemType: 2, category: 1 }, 2, '卡异动申请 充值', '操作记录'],
   ['coach', { status: 4, category: 3 }, 2, '申请退卡 查看会员', ''],
   ['store', { status: 1, category: 1 }, 1, '继续签约 / 完成办卡', ''],
 ] as const)('in the %s portal a card %j offers', (portal, card, status, actions, links) => {

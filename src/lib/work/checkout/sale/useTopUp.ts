@@ -5,7 +5,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { cardsChanged } from '@/lib/work/cards/api';
-import { CARD_STATE, ITEM_TYPE } from '@/lib/work/cards/labels';
+import { ITEM_TYPE, TOP_UP_STATES } from '@/lib/work/cards/labels';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { formatCents } from '@/lib/work/kit/money';
@@ -23,7 +23,7 @@ async function amountCardsOf(memberId: number) {
   const { list } = await salesApi.memberCards({
     pageSize: 50,
     memberId,
-    status: `${CARD_STATE.inUse}`,
+    status: TOP_UP_STATES.join(),
     page: 1,
   });
   return list.filter(({ itemType }) => itemType === ITEM_TYPE.amount);
