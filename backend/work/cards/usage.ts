@@ -13,7 +13,8 @@ import { orderStatusOf } from '../finance/orderWire.ts';
 import { phoneOf } from '../members/records.ts';
 import { holderOf } from './finding.ts';
 
-const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', topup: 'card' };
+/** To staff's screens "card" is the purchase of the very card, so one that it paid for has no type. */
+const ORDER_TYPE: Record<string, string> = { group_play: 'play', mall: 'store', card: '', topup: '' };
 
 const ENROLLMENT_STATUS = { waiting: 1, enrolled: 2, cancelled: 3 } as const;
 
