@@ -1,5 +1,7 @@
-/** 1250 cents are "12.50". */
-export const yuanText = (cents: number) => (cents / 100).toFixed(2);
+const format = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
-/** "1234.50 元" */
+/** 123450 cents are "1,234.50", as on the screens. */
+export const yuanText = (cents: number) => format.format(cents / 100);
+
+/** "1,234.50 元" */
 export const yuanWithUnit = (cents: number) => `${yuanText(cents)} 元`;

@@ -102,7 +102,7 @@ test('an application that does not hold is refused in words', async () => {
   await raise(advisor, {}, linked);
   const month = { period: thisMonth(), kind: 'rent', amount: 200_000, stadiumId: STORE.chaoyang };
   const cases: [changes: object, details: object, refusal: RegExp][] = [
-    [{}, linked, /只剩 1000.00 元/],
+    [{}, linked, /只剩 1,000.00 元/],
     [{}, { ...linked, approvedPaymentId: DOCUMENT.toPay }, /本人已通过/],
     [{ kind: 'transfer' }, {}, /仅限财务/],
     [{}, { channel: 'all' }, /仅限财务/],

@@ -104,7 +104,7 @@ test('a confirmation logs its corrections, opens the card, and is the last word'
   );
   assert.deepEqual(
     operationLogs.slice(1).map(({ detail }) => detail),
-    [{ content: '实收金额：4080.00 元 → 4000.00 元；收款方式：对公转账 → POS 刷卡' }],
+    [{ content: '实收金额：4,080.00 元 → 4,000.00 元；收款方式：对公转账 → POS 刷卡' }],
   );
 });
 

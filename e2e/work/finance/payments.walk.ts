@@ -48,7 +48,7 @@ test('finance confirms a transfer although the reply is lost, and the card opens
   await button(review(page), '确认实际到账').dblclick();
 
   await expect(fact(page, '审核状态')).toContainText('已审核');
-  await expect(text(page, '实收金额：4080.00 元 → 4000.00 元')).toHaveCount(1);
+  await expect(text(page, '实收金额：4,080.00 元 → 4,000.00 元')).toHaveCount(1);
   await expect(button(page, '确认收款')).toBeHidden();
   await button(page, '返回').click();
   await expectWaiting(page, waiting - 1);
