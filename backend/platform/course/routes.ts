@@ -3,6 +3,7 @@ import { dayOf, momentOf } from '../../core/clock.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
+import { hasVacancy } from '../signup/places.ts';
 import {
   answerSignup,
   kmToSession,
@@ -35,7 +36,7 @@ function searchLessons(call: Call) {
     distance_km: kmToSession(call, first),
     session_count: found.filter(({ course }) => course === first.course).length,
     campus_sessions: [first, ...others].slice(0, CAMPUS_SESSIONS_SHOWN).map(briefLessonToWire),
-    campus_course_count: new Set([first, ...others].map(({ course }) => course)).size,
+    campus_course_count: new Set([first, ...others].filter(hasVacancy).map(({ course }) => course)).size,
     campus_session_total: others.length + 1,
   }));
   return { items, page };

@@ -3,6 +3,7 @@
 import { now } from '../../core/clock.ts';
 import { openRefundOf } from '../../core/ledger.ts';
 import { stores } from '../../core/stores.ts';
+import { sumOf } from '../../core/sums.ts';
 import {
   clockOf,
   dayOfSession,
@@ -32,11 +33,11 @@ export function isSettled(enrollment: Enrollment): boolean {
   return enrollment.state === 'enrolled' && (!order || (order.state === 'paid' && !openRefundOf(order)));
 }
 
-/** A place that is changing hands has two enrollments, and counts once. */
-export const takenOf = (session: Session) =>
-  enrolledIn(session)
-    .filter(({ offer, trial }) => offer?.seller.state !== 'enrolled' && !trial?.extra)
-    .reduce((sum, { seats }) => sum + seats, 0);
+/** Who counts as signed up. A place that is changing hands has two enrollments, and counts once. */
+export const placedIn = (session: Session) =>
+  enrolledIn(session).filter(({ offer, trial }) => offer?.seller.state !== 'enrolled' && !trial?.extra);
+
+export const takenOf = (session: Session) => sumOf(placedIn(session), ({ seats }) => seats);
 
 export const freeOf = (session: Session) => Math.max(0, session.places - takenOf(session));
 

@@ -10,7 +10,7 @@ import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
 import { creditOfInvite, type InviteTarget } from '../share/invites.ts';
-import { enrolledIn } from './places.ts';
+import { hasVacancy, placedIn } from './places.ts';
 import { orderOf, type Session } from './records.ts';
 import type { SessionTable } from './SessionTable.ts';
 import { signUp } from './signups.ts';
@@ -48,8 +48,7 @@ export function answerSignup(call: Call, session: Session, type: InviteTarget['t
 }
 
 export const attendeesToWire = (session: Session) =>
-  enrolledIn(session)
-    .filter((enrollment) => orderOf(enrollment)?.state !== 'unpaid')
+  placedIn(session)
     .map(({ memberId }) => members.need(memberId))
     .map(({ id, nickname, avatar }) => ({
       member_id: id,
@@ -95,11 +94,14 @@ export function searchSessions<S extends Session>(
     .sort((a, b) => a.startsAt - b.startsAt);
 }
 
-/** The rows of a search: every session alone, or each store's first with the store's others behind it. */
+/** The rows of a search: every session alone, or each store's first with room, and the store's others behind it. */
 export function searchRows<S extends Session>(
   found: S[],
   oneEachStore: boolean,
 ): { first: S; others: S[] }[] {
   const groups = Map.groupBy(found, (session) => (oneEachStore ? session.storeId : session.id));
-  return [...groups.values()].flatMap(([first, ...others]) => (first ? { first, others } : []));
+  return [...groups.values()].flatMap((group) => {
+    const first = group.find(hasVacancy) ?? group[0];
+    return first ? { first, others: group.filter((session) => session !== first) } : [];
+  });
 }
