@@ -8,6 +8,7 @@ import { optionalMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { memberRow } from '../community/memberWire.ts';
 import { areEstranged } from '../community/relations.ts';
+import { doneBy } from '../rank/activity.ts';
 import { openToSuggestion, sportOf, type MatchProfile } from './records.ts';
 import { visitsOf, type Visit } from './visits.ts';
 
@@ -38,7 +39,7 @@ function buddyToWire(profile: MatchProfile, viewerId: number) {
     ...memberRow(profile.id, viewerId),
     gender: shownGenderOf(profile),
     sports: profile.sports.map(({ name }) => name),
-    play_count: visits.length,
+    play_count: doneBy(profile.id).length,
     home_stadium: store?.name ?? '',
     home_stadium_id: store?.id ?? 0,
     active_label: visits[0] ? activeLabel(visits[0].at) : '',

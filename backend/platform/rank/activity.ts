@@ -1,6 +1,6 @@
 // What a member has done, read from the bookings that they paid for and the places that they hold.
 
-import { dayOf, now } from '../../core/clock.ts';
+import { dayOf, now, today } from '../../core/clock.ts';
 import { ordersOfMember } from '../../core/ledger.ts';
 import { memberPlays, playerIdsOf } from '../groupplay/memberPlays.ts';
 import { isSettled } from '../signup/places.ts';
@@ -22,7 +22,7 @@ const KIND_OF_ORDER: Record<string, ActivityKind> = {
 const on = (kind: ActivityKind, moment: number): Activity => ({ kind, day: dayOf(moment) });
 
 /** Past and coming alike, each on the day when it takes place. */
-export const activitiesOf = (memberId: number): Activity[] => [
+const activitiesOf = (memberId: number): Activity[] => [
   ...ordersOfMember(memberId).flatMap(({ kind, state, period, createdAt }) => {
     const counted = KIND_OF_ORDER[kind];
     return counted && state === 'paid' ? on(counted, period?.startsAt ?? createdAt) : [];
@@ -37,6 +37,10 @@ export const activitiesOf = (memberId: number): Activity[] => [
     .filter((entry) => isApproved(entry) && !entry.event.tournament.cancelled)
     .map(({ event }): Activity => ({ kind: 'tournament', day: event.tournament.days[0] })),
 ];
+
+/** All up to and including today, or since a day. */
+export const doneBy = (memberId: number, from = '') =>
+  activitiesOf(memberId).filter(({ day }) => from <= day && day <= today());
 
 /** The stores' lessons and the coaches' hours that are over, without those that the member missed. */
 export const lessonsTakenBy = (memberId: number) =>

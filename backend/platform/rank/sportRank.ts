@@ -7,7 +7,7 @@ import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import { optionalMember, requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { activitiesOf, type ActivityKind } from './activity.ts';
+import { doneBy, type ActivityKind } from './activity.ts';
 
 const POINTS: Record<ActivityKind, number> = { course: 2, space: 2, play: 3, tournament: 6 };
 const ROWS_SHOWN = 50;
@@ -29,8 +29,7 @@ export function currentPeriod(type: string) {
 }
 
 function standingOf({ id, nickname, avatar }: Member, from: string) {
-  const to = today();
-  const done = activitiesOf(id).filter(({ day }) => from <= day && day <= to);
+  const done = doneBy(id, from);
   const count = (kind: ActivityKind) => done.filter((activity) => activity.kind === kind).length;
   return {
     member_id: id,
