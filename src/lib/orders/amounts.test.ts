@@ -19,6 +19,7 @@ test.each<[string, number, SpaceDeduction | null, number | null, string, string]
   ['space', 0, card({ consumeCount: 1 }), 3000, '¥30.00|时间卡支付', '场地原价 ¥80.00|场地卡抵扣 1 次'],
   ['space', 0, card({ consumeCount: 2 }), null, '2 次|次卡支付', '场地原价 ¥80.00|场地卡抵扣 2 次'],
   ['schedule', 0, card({ consumeCount: 1.5 }), null, '¥80.00|课时卡支付 · 扣 1.5 课时', '课程原价 ¥80.00|课时抵扣 1.5 课时'],
+  ['schedule', 0, card({ consumeWorth: 8000 }), null, '¥80.00|储值卡支付', '课程原价 ¥80.00|储值卡抵扣 ¥80.00'],
   ['', 700, card({ consumeCount: 2, originalAmount: 0 }), null, '2 课时|课时卡支付', '课程原价 ¥7.00|课时抵扣 2 课时'],
   ['group_play', 0, card({ consumeWorth: 5000 }), null, '¥50.00|储值卡支付', '订单金额 ¥80.00|优惠 -¥30.00|会员卡抵扣 ¥50.00'],
   ['space', 1000, card({ consumeCount: 1, cashAmount: 1000 }), null, '¥10.00|抵扣 1 次 + 现金 ¥10.00', '场地原价 ¥80.00|场地卡抵扣 1 次|*现金实付 ¥10.00'],

@@ -27,6 +27,10 @@ function wordsOf(orderType: string) {
   return orderType === 'schedule' || orderType === '' ? LESSON_WORDS : OTHER_WORDS;
 }
 
+/** Money off a card is neither a lesson nor a court card's use. */
+const deductionLabel = (words: typeof OTHER_WORDS, { consumeCount }: SpaceDeduction) =>
+  consumeCount > 0 || words === OTHER_WORDS ? words.deduction : '储值卡抵扣';
+
 const tookSomething = (deduction: SpaceDeduction) => deduction.consumeCount > 0 || deduction.consumeWorth > 0;
 
 const deductedText = ({ consumeCount, consumeWorth }: SpaceDeduction, unit: string) =>
@@ -80,7 +84,7 @@ export function orderFeeRows(
     return [
       { label: words.price, value: formatCents(originalAmount || amount) },
       ...(saved > 0 ? [{ label: '优惠', value: formatCents(-saved) }] : []),
-      { label: words.deduction, value: deductedText(deduction, words.unit) },
+      { label: deductionLabel(words, deduction), value: deductedText(deduction, words.unit) },
       ...(cashAmount > 0 ? [cash] : []),
     ];
   }
