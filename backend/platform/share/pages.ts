@@ -58,6 +58,14 @@ function screenOf(kind: ShareKind, call: Call): string {
   return url.pathname + url.search;
 }
 
+/** What can be read only on its page leads into the app, not to a screen of its own. */
+function linksOf(kind: ShareKind, call: Call): string {
+  const screen = escapeHtml(screenOf(kind, call));
+  return KINDS[kind].screen.includes(':id')
+    ? `<a href="ralvoapp://${screen}">在 App 中打开</a><a href="${screen}">在网页中查看</a>`
+    : `<a href="${screen}">打开 ${facts.APP_NAME}</a>`;
+}
+
 const rowMarkup = ([label, value]: [string, string]) =>
   `<dl><dt>${escapeHtml(label)}</dt><dd>${escapeHtml(value)}</dd></dl>`;
 
@@ -74,7 +82,6 @@ export function sharePage(call: Call): Response {
   const title = escapeHtml(preview.title);
   const description = escapeHtml(preview.description || '运动，让生活更精彩');
   const image = escapeHtml(URL.parse(preview.cover || LOGO_PATH, call.origin)?.href ?? '');
-  const screen = escapeHtml(screenOf(kind, call));
   return publicPage({
     title: `${preview.title} - ${facts.APP_NAME}`,
     head: Object.entries({ title, description, image })
@@ -85,6 +92,6 @@ export function sharePage(call: Call): Response {
         ${preview.cover ? `<img class="cover" src="${image}" alt="">` : ''}<h1>${title}</h1><p>${description}</p>
         ${preview.rows?.map(rowMarkup).join('') ?? ''}
       </article>
-      <a href="ralvoapp://${screen}">在 App 中打开</a><a href="${screen}">在网页中查看</a>`,
+      ${linksOf(kind, call)}`,
   });
 }
