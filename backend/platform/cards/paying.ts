@@ -16,7 +16,17 @@ import { refuse } from '../../core/refusal.ts';
 import { sumOf } from '../../core/sums.ts';
 import { cardSoldBy } from './buying.ts';
 import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
-import { balanceOf, expiryOf, isGoodAt, isInUse, totalOf, unitOf, usesOf, valueOf } from './standing.ts';
+import {
+  balanceOf,
+  CARD_STATUS,
+  expiryOf,
+  isGoodAt,
+  statusOf,
+  totalOf,
+  unitOf,
+  usesOf,
+  valueOf,
+} from './standing.ts';
 import { endPause } from './validity.ts';
 
 /** An order, or one that is yet to be placed, such as a place on a waitlist. */
@@ -56,21 +66,35 @@ function carriesBonus({ id, amount }: Purchase): boolean {
   return bought?.terms.itemType === ITEM_TYPE.value && totalOf(bought) > amount;
 }
 
-/** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */
-export function cardsUsableFor(purchase: Purchase): HeldCard[] {
-  if (purchase.memberId === null || carriesBonus(purchase)) return [];
-  return cardsOfMember(purchase.memberId).filter(
-    (card) =>
-      (card.openedAt !== null || card.opening === 'first-use') &&
-      isInUse(card) &&
-      isGoodAt(card, purchase.storeId) &&
-      paysFor(card, purchase) &&
-      (purchase.period?.startsAt ?? 0) <= (expiryOf(card) ?? Infinity),
-  );
+const NO_GOOD = '该会员卡不能用于本订单';
+
+const OUT_OF_USE: Record<number, string> = {
+  [CARD_STATUS.usedUp]: '该会员卡已用完',
+  [CARD_STATUS.suspended]: '该会员卡已停用',
+  [CARD_STATUS.expired]: '该会员卡已过期',
+};
+
+/** Why the card is no good for this purchase, whatever its balance; the empty text when it is. */
+function faultOf(card: HeldCard, purchase: Purchase): string {
+  const status = statusOf(card);
+  const isOpen = card.openedAt !== null || card.opening === 'first-use';
+  if (!paysFor(card, purchase) || carriesBonus(purchase)) return NO_GOOD;
+  if (!isGoodAt(card, purchase.storeId)) return '该会员卡不能在本门店使用';
+  if (status !== CARD_STATUS.inUse || !isOpen) return OUT_OF_USE[status] ?? NO_GOOD;
+  return (purchase.period?.startsAt ?? 0) > (expiryOf(card) ?? Infinity) ? '该会员卡到使用那天已过期' : '';
 }
 
-const usableCard = (purchase: Purchase, cardId: number) =>
-  cardsUsableFor(purchase).find((card) => card.id === cardId) ?? refuse('该会员卡不能用于本订单');
+const cardsOfBuyer = ({ memberId }: Purchase) => (memberId === null ? [] : cardsOfMember(memberId));
+
+/** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */
+export const cardsUsableFor = (purchase: Purchase): HeldCard[] =>
+  cardsOfBuyer(purchase).filter((card) => !faultOf(card, purchase));
+
+function usableCard(purchase: Purchase, cardId: number): HeldCard {
+  const card = cardsOfBuyer(purchase).find(({ id }) => id === cardId) ?? refuse(NO_GOOD);
+  const fault = faultOf(card, purchase);
+  return fault ? refuse(fault) : card;
+}
 
 function memberPrice({ terms }: HeldCard, { kind, amount }: Purchase): number {
   const scene = SCENE_OF_KIND[kind];

@@ -85,10 +85,10 @@ test('a student whose card cannot pay is named, and a clash is kept on the task'
     waiting,
   ]);
   assert.deepEqual(await act(coming[1], 'order'), {
-    enrolled: 4,
-    pendingConfirm: 1,
+    enrolled: 0,
+    pendingConfirm: 0,
     pendingPayment: 0,
-    errors: [`${LAPSING.name}：该会员卡不能用于本订单`],
+    errors: [`${LAPSING.name}：该会员卡到使用那天已过期`],
   });
   // A lesson cannot be read without its store.
   const asked = memberNotices.where(({ title }) => title === '订阅的班级已开课').at(-1);

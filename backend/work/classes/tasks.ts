@@ -87,19 +87,20 @@ function enrol(
   return isSettled(seat) ? 'enrolled' : 'pendingPayment';
 }
 
-/** Enrolls the fixed students and the subscribers. Those who are refused can be tried again. */
+/** Enrolls the fixed students and the subscribers. Those who are refused can be tried again: only they are told of. */
 export function orderTask(task: ClassTask, staffId: number): Enrolling {
   const { fixedClass, state, lesson, enrolling } = settled(task);
   if (state === 'locked' && enrolling) return enrolling;
   if (!lesson) refuse('这一天还没开课，请先开课');
   checkNotOver(lesson);
 
-  const done: Enrolling['done'] = enrolling?.done ?? new Map();
+  const known: Enrolling['done'] = enrolling?.done ?? new Map();
+  const done: Enrolling['done'] = new Map();
   const faults = new Map<number, string>();
   const fixed = fixedClass.students.map((student) => ({ ...student, automatic: true }));
   for (const student of [...fixed, ...subscriptionsOf(fixedClass.id)]) {
     const { fileId } = student;
-    if (done.has(fileId)) continue;
+    if (known.has(fileId) || done.has(fileId)) continue;
     const fault = refusalOf(() => done.set(fileId, enrol(lesson, student, staffId)));
     if (fault) faults.set(fileId, `${memberFiles.need(fileId).name}：${fault}`);
     else faults.delete(fileId);
@@ -108,7 +109,7 @@ export function orderTask(task: ClassTask, staffId: number): Enrolling {
   tasks.update(task, {
     state: errors.length > 0 ? 'warning' : 'locked',
     notice: errors.join('；'),
-    enrolling: { done, errors },
+    enrolling: { done: new Map([...known, ...done]), errors },
   });
   return { done, errors };
 }
