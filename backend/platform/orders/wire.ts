@@ -40,7 +40,11 @@ const KINDS_WITH_DEDUCTION = new Set(['space', 'schedule', 'group_play']);
 
 const payMethodOf = (order: Order) => PAY_METHODS[paymentOf(order)?.channel ?? 'free'] ?? OFFLINE;
 
-export const hasEnded = (order: Order) => order.period !== null && order.period.endsAt <= now();
+export const hasEnded = (order: Order) =>
+  order.period !== null && (order.period.endsAt <= now() || !!rulesOf(order).endedEarly?.(order));
+
+export const hasBegun = (order: Order) =>
+  order.period !== null && (order.period.startsAt <= now() || hasEnded(order));
 
 export const awaitsRedemption = (order: Order) =>
   order.state === 'paid' && order.redemption?.at === null && !openRefundOf(order);

@@ -68,6 +68,7 @@ export function defineSignupKind<S extends Session>(
   const signups = defineOrderKind<Enrollment<S>>(kind, {
     ...looks,
     line: kind === 'schedule' ? 'edu' : 'play',
+    endedEarly: ({ detail }) => detail.session.state === 'completed',
     refundStage: (order) =>
       offerOf(order.detail) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
     onPaid: ({ detail }) => completeResale(detail),
