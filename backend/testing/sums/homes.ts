@@ -73,8 +73,12 @@ export function homeSums(): void {
       );
     }
     assert.deepEqual(
-      [addUp(results.businessNetSales), fieldSum(results.byStadium, 'netSales')],
-      [results.netSales, results.netSales],
+      [
+        addUp(results.businessNetSales),
+        addUp(results.businessSales),
+        fieldSum(results.byStadium, 'netSales'),
+      ],
+      [results.netSales, results.netSales, results.netSales],
     );
   });
 

@@ -1,6 +1,6 @@
 // What coaches have taught. Only students who were called present count.
 
-import { MINUTE } from '../../core/clock.ts';
+import { MINUTE, now } from '../../core/clock.ts';
 import { staffName } from '../../core/staff.ts';
 import { sumOf, toHundredths, totalOf } from '../../core/sums.ts';
 import type { Scope } from '../../http/scope.ts';
@@ -28,7 +28,8 @@ export function teachingsIn(scope: Scope): Teaching[] {
   const useOfOrder = new Map(recognised(scope).map((use) => [use.order.id, use]));
   return scope.storeIds
     .flatMap(lessons.ofStore)
-    .filter(({ state, storeId, startsAt }) => state !== 'cancelled' && scope.covers(storeId, startsAt))
+    .filter(({ state, startsAt }) => state === 'completed' || (state !== 'cancelled' && startsAt <= now()))
+    .filter(({ storeId, startsAt }) => scope.covers(storeId, startsAt))
     .flatMap((lesson) => {
       const present = enrolledIn(lesson).filter(({ rollCall }) => rollCall?.answer === 'present');
       if (present.length === 0) return [];

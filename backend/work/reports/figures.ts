@@ -21,6 +21,7 @@ import type { Table } from '../../core/table.ts';
 import type { Scope } from '../../http/scope.ts';
 import { heldCards, type HeldCard } from '../../platform/cards/records.ts';
 import { CARD_STATUS, statusOf, valueLeftOf } from '../../platform/cards/standing.ts';
+import { hasBegun } from '../../platform/orders/wire.ts';
 
 /** Some stores, and the days from one to another; null leaves that end open. */
 export interface Span extends Pick<Scope, 'storeIds' | 'from' | 'to'> {
@@ -128,10 +129,10 @@ const visitsIn = byStoreAndDay(
   ({ kind, state, period }) => (state === 'paid' && period && VISITS.includes(kind) ? period.startsAt : null),
 );
 
-/** What lessons, courts and plays earned, in cash that was kept or in a card's value, by the day of use up to today. */
+/** What lessons, courts and plays that have begun earned, in cash that was kept or in a card's value, by the day of use. */
 export const recognised = (span: Span) =>
   visitsIn<Figure>({ ...span, to: span.to && span.to < today() ? span.to : today() }, (order, day) => {
-    const payment = paymentOf(order);
+    const payment = hasBegun(order) && paymentOf(order);
     return payment ? { order, payment, day, amount: payment.card?.value ?? refundableOf(order) } : null;
   });
 

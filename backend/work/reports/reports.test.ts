@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { DAY, momentOf, moveClock, now, thisMonth, today } from '../../core/clock.ts';
+import { momentOf, moveClock, now, thisMonth, today } from '../../core/clock.ts';
 import { paymentTypeFor, payOrder, refundOrder, rejectPayment, sellerOfStore } from '../../core/ledger.ts';
 import { staffOf } from '../../core/staff.ts';
 import { sumOf, totalOf } from '../../core/sums.ts';
@@ -143,7 +143,7 @@ test('two coaches each get the whole of a lesson, and half of those who came', a
   });
   assert.deepEqual(recognised({ storeIds: [STORE.chaoyang], from: day, to: day }), []);
 
-  moveClock(40 * DAY);
+  moveClock(period.startsAt - now());
   callRoll(present ?? assert.fail('no seat'), 'present');
   const query = `date=${day}&courseId=${course.id}&courseIds=${course.id}`;
   const share = {
