@@ -15,5 +15,7 @@ export const settings = {
   serviceToken: env.SERVICE_TOKEN ?? '0'.repeat(48),
   /** Any number makes replies late and uneven, in a way of its own. */
   slowLine: Number(env.SLOW_LINE ?? 0),
+  /** "first" loses the first answer to each change, "late" also lets it take three seconds more. */
+  lostAnswers: env.LOST_ANSWERS ?? '',
   accessTokenLifeMs: Number(env.ACCESS_TOKEN_SECONDS ?? 7200) * 1000,
 };

@@ -7,6 +7,7 @@ import { Refusal, refuse } from '../core/refusal.ts';
 import { settings } from '../settings.ts';
 import { misbehave } from '../world/faults.ts';
 import { leverRoutes, loopbackOnly } from '../world/panel.ts';
+import { loseAnswers } from '../world/lostAnswers.ts';
 import { slowLine } from '../world/slowLine.ts';
 import { failure, success } from './replies.ts';
 import { serveSockets } from './sockets.ts';
@@ -47,6 +48,7 @@ export function createApp(subjects: readonly Subject[]): Hono {
   app.use('/world/*', loopbackOnly);
   if (settings.slowLine) app.on('ALL', ['/v1/*', '/api/*'], slowLine(settings.slowLine));
   app.use(cors({ maxAge: 600, exposeHeaders: ['date'] }), datedByThisWorld, misbehave);
+  if (settings.lostAnswers) app.on('ALL', ['/v1/*', '/api/*'], loseAnswers(settings.lostAnswers === 'late'));
   app.get('/healthz', (c) => c.text('ok'));
 
   const tables = [...subjects.map((subject) => subject.routes ?? {}), leverRoutes(subjects)];

@@ -58,9 +58,10 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
 
   await backend.pull('route-fails', { path: '/v1/payment/withdraw', times: 1 });
   await button(page, '提现').click();
-  await answerAlert(page, '提现失败');
+  await answerAlert(page, '操作结果待确认');
   await backend.pull('reply-is-lost', { path: '/v1/payment/withdraw', times: 1 });
   await button(page, '提现').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, '提现处理中');
   await expect(page.getByLabel('提现金额')).toHaveValue('');
 

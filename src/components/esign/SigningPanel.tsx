@@ -36,7 +36,7 @@ export function SigningPanel({ contract, stadiumId, onSigned, reload }: SigningP
       return false;
     }
     await sendOnce(
-      signEsign(esignId, stadiumId, signature),
+      () => signEsign(esignId, stadiumId, signature),
       async () => (await getEsign(esignId, stadiumId)).signed,
     );
     return true;

@@ -1,5 +1,6 @@
 import { eventJson, readEventStream } from '@/lib/http/eventStream';
 import { JSON_TYPE, readEnvelope, send } from '@/lib/http/send';
+import { TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 import { record, records, text, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
 
@@ -14,7 +15,7 @@ export class ServiceError extends Error {
   }
 }
 
-async function complete(messages: AgentMessage[], tools: AgentTool[], stream: boolean, signal?: AbortSignal) {
+async function complete(messages: AgentMessage[], tools: AgentTool[], stream: boolean, signal: AbortSignal) {
   const response = await send(`${settings.chatCompletionBase}/v1/chat/completions`, {
     method: 'POST',
     headers: {
@@ -54,19 +55,16 @@ function withPiece(call: AgentToolCall | undefined, piece: Raw): AgentToolCall {
   };
 }
 
-export async function callChatStream(
-  messages: AgentMessage[],
-  tools: AgentTool[],
+async function readReply(
+  body: ReadableStream<Uint8Array>,
   onText: (text: string) => void,
-  signal?: AbortSignal,
+  onPiece: () => void,
 ): Promise<ModelReply> {
-  const { body } = await complete(messages, tools, true, signal);
-  if (!body) throw new Error('AI 服务未返回数据流');
-
   let content = '';
   let cutShort = false;
   const calls: (AgentToolCall | undefined)[] = [];
   await readEventStream(body, (dataLines) => {
+    onPiece();
     for (const data of dataLines) {
       const choice = firstChoice(eventJson(data));
       const delta = record(choice.delta);
@@ -83,12 +81,32 @@ export async function callChatStream(
   return { content, cutShort, toolCalls: calls.filter((call) => call !== undefined) };
 }
 
+export const callChatStream = (
+  messages: AgentMessage[],
+  tools: AgentTool[],
+  onText: (text: string) => void,
+  stop?: AbortSignal,
+): Promise<ModelReply> =>
+  withTimeLimit(
+    TIME_LIMIT_MS.change,
+    async (signal, goesOn) => {
+      const { body } = await complete(messages, tools, true, signal);
+      if (!body) throw new Error('AI 服务未返回数据流');
+      return readReply(body, onText, goesOn);
+    },
+    stop,
+  );
+
 export async function callChat(
   messages: AgentMessage[],
   tools: AgentTool[],
-  signal?: AbortSignal,
+  stop?: AbortSignal,
 ): Promise<ModelReply> {
-  const reply = await readEnvelope(await complete(messages, tools, false, signal));
+  const reply = await withTimeLimit(
+    TIME_LIMIT_MS.thinking,
+    async (signal) => readEnvelope(await complete(messages, tools, false, signal)),
+    stop,
+  );
   if (!reply) throw new Error('AI 服务返回的内容无法读取');
   const choice = firstChoice(reply);
   const message = record(choice.message);

@@ -16,7 +16,7 @@ async function findOrder(stadiumId: number, { day, picks: [first] }: CourtDraft)
 export async function orderCourts(stadiumId: number, draft: CourtDraft): Promise<number> {
   const { day, grid, picks } = draft;
   const options = { latestCancelTime: latestCancelTime(grid) };
-  const sent = bookSpace(stadiumId, day, bookingList(picks), options);
+  const sent = () => bookSpace(stadiumId, day, bookingList(picks), options);
   const { orderId } = await sendOnce(sent, () => findOrder(stadiumId, draft));
   if (orderId <= 0) throw new Error('下单失败');
   return orderId;

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
 import { ORDER } from '@/lib/orders/types';
 
@@ -16,12 +16,16 @@ export async function orderCard(
   card: CardTypeOffer,
   item: CardOfferItem,
 ): Promise<number> {
-  const findNew = await watchList(listUnpaid);
-  const { orderId } = await sendOnce(buyMemberCard(stadiumId, card.id, item.itemId), () =>
-    findNew(
-      (order) =>
-        order.stadiumId === stadiumId && order.amount === item.price && order.itemName.startsWith(card.name),
-    ),
+  const { orderId } = await sendNew(
+    listUnpaid,
+    () => buyMemberCard(stadiumId, card.id, item.itemId),
+    (added) =>
+      added.find(
+        (order) =>
+          order.stadiumId === stadiumId &&
+          order.amount === item.price &&
+          order.itemName.startsWith(card.name),
+      ),
   );
   if (orderId <= 0) throw new Error('购卡失败');
   return orderId;

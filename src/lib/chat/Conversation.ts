@@ -148,11 +148,14 @@ export class Conversation {
         const before = this.store.getState().history;
         this.#sent.set(message, { media: mediaOf({ ...message, mediaUrl }), before });
       }
-      await sendOnce(sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo), async () => {
-        if (!this.#sent.has(message)) throw new Error('What was there before is not known');
-        await this.#read();
-        return !this.#isPending(message);
-      });
+      await sendOnce(
+        () => sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo),
+        async () => {
+          if (!this.#sent.has(message)) throw new Error('What was there before is not known');
+          await this.#read();
+          return !this.#isPending(message);
+        },
+      );
       this.#taken.add(message);
     } catch (error) {
       this.#dropPending(message);

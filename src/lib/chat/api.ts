@@ -1,5 +1,6 @@
 import { ApiError, http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { isRecord, list, record, rows, text } from '@/lib/read/fields';
 
 import { chatStorage } from './chatStorage';
@@ -40,12 +41,15 @@ export const getCachedSession = async (target: ChatTarget) =>
 
 /** No type is sent: media without content is a picture, media with a number of seconds is a voice. */
 export async function sendMessage(target: ChatTarget, content: string, mediaUrl = '', replyTo = 0) {
-  await http.post(`${ROUTES[target.role]}/send`, {
+  const body = {
     ...idsOf(target),
     content,
     ...(mediaUrl && { media_url: mediaUrl }),
     ...(replyTo > 0 && { reply_to_message_id: replyTo }),
-  });
+  };
+  // People say the same thing twice, and see above the field whether they have.
+  const options = { repeatable: true, advice: '请先看看聊天里有没有这条消息。' };
+  await http.post(`${ROUTES[target.role]}/send`, body, options);
 }
 
 export const recallMessage = (target: ChatTarget, messageId: number) =>
@@ -105,7 +109,9 @@ export async function hideConversation(key: string, lastAt: string): Promise<voi
 
 export async function transcribeVoice(mediaUrl: string): Promise<string> {
   if (!mediaUrl) throw new Error('语音地址为空');
-  const reply = record(await http.ask('/v1/platform/other/voice/transcribe', { media_url: mediaUrl }));
+  const reply = record(
+    await http.ask('/v1/platform/other/voice/transcribe', { media_url: mediaUrl }, LONG_WAIT),
+  );
   const transcript = typeof reply.text === 'string' ? reply.text.trim() : '';
   if (!transcript) throw new Error('未识别到文字');
   return transcript;

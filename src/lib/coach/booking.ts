@@ -31,5 +31,8 @@ async function isBooked(coachId: number, slots: readonly CoachSlot[]): Promise<b
 export function requestSlots(coachId: number, slots: readonly CoachSlot[], note: string) {
   const { lat, lon } = useLocationStore.getState();
   const slotIds = slots.map(({ slotId }) => slotId);
-  return sendOnce(bookCoach(coachId, slotIds, note.trim(), lat, lon), () => isBooked(coachId, slots));
+  return sendOnce(
+    () => bookCoach(coachId, slotIds, note.trim(), lat, lon),
+    () => isBooked(coachId, slots),
+  );
 }

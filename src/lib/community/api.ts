@@ -115,11 +115,13 @@ export async function sendComment(
 ): Promise<PostComment> {
   const read = async () => (await getCommunityPost(postId)).comments;
   const earlierIds = (held ?? (await read())).map(({ commentId }) => commentId);
-  return sendOnce(commentCommunityPost(postId, content), async () =>
-    (await read()).find(
-      (made) =>
-        made.authorId === authorId && made.content === content && !earlierIds.includes(made.commentId),
-    ),
+  return sendOnce(
+    () => commentCommunityPost(postId, content),
+    async () =>
+      (await read()).find(
+        (made) =>
+          made.authorId === authorId && made.content === content && !earlierIds.includes(made.commentId),
+      ),
   );
 }
 

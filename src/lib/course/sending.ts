@@ -30,16 +30,19 @@ export async function signUpForLesson(
   options: ScheduleBookOptions,
   cardName?: string,
 ): Promise<number> {
-  const { orderId, waitlisted } = await sendOnce(bookSchedule(stadiumId, scheduleId, options), () =>
-    findPlace(stadiumId, scheduleId, cardName),
+  const { orderId, waitlisted } = await sendOnce(
+    () => bookSchedule(stadiumId, scheduleId, options),
+    () => findPlace(stadiumId, scheduleId, cardName),
   );
   if (orderId <= 0 && !options.isAlternate && !waitlisted) throw new Error('报名失败');
   return orderId;
 }
 
 export const sendReview = (review: CourseReviewInput) =>
-  sendOnce(submitCourseReview(review), async () =>
-    (await listCoursesByStore(review.stadiumId, '')).some(
-      ({ orderId, reviewId }) => orderId === review.scheduleOrderId && reviewId !== 0,
-    ),
+  sendOnce(
+    () => submitCourseReview(review),
+    async () =>
+      (await listCoursesByStore(review.stadiumId, '')).some(
+        ({ orderId, reviewId }) => orderId === review.scheduleOrderId && reviewId !== 0,
+      ),
   );

@@ -17,8 +17,13 @@ export const openLocalFile: OpenLocalFile = async (uri) => {
       const part: Partial<File> = { name, type, bytes: () => file.bytes() };
       form.append(field, part as Blob);
     },
-    async postFromDisk(url, parameters, fieldName) {
-      const reply = await file.upload(url, { uploadType: UploadType.MULTIPART, parameters, fieldName });
+    async postFromDisk(url, parameters, fieldName, signal) {
+      const reply = await file.upload(url, {
+        uploadType: UploadType.MULTIPART,
+        parameters,
+        fieldName,
+        signal,
+      });
       return reply.status;
     },
   };

@@ -9,7 +9,12 @@ export interface LocalFile {
    * Posts a form with the file as its last part, straight from the disk and under the name it has there.
    * Answers the reply's status. A browser has no need of it: it streams the files of any form.
    */
-  postFromDisk?(url: string, fields: Record<string, string>, field: string): Promise<number>;
+  postFromDisk?(
+    url: string,
+    fields: Record<string, string>,
+    field: string,
+    signal: AbortSignal,
+  ): Promise<number>;
 }
 
 /** Answers null when there is no such file. */

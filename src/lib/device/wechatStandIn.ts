@@ -1,16 +1,24 @@
 import { confirmAction } from '@/lib/dialog/alerts';
+import { JSON_TYPE, readEnvelope, send } from '@/lib/http/send';
+import { TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 import { record, text, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
 
 import type { WechatSdk } from './wechat.types';
 
 async function pullLever(name: string, values: object): Promise<Raw> {
-  const reply = await fetch(`${settings.apiBase}/world/${name}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(values),
-  });
-  const { status, msg, data } = record(await reply.json().catch(() => null));
+  const { status, msg, data } = record(
+    await withTimeLimit(TIME_LIMIT_MS.read, async (signal) =>
+      readEnvelope(
+        await send(`${settings.apiBase}/world/${name}`, {
+          method: 'POST',
+          headers: JSON_TYPE,
+          body: values,
+          signal,
+        }),
+      ),
+    ),
+  );
   if (status !== 0) throw new Error(text(msg, '模拟微信不可用'));
   return record(data);
 }

@@ -19,4 +19,9 @@ async function findPlace({ stadiumId, playId, isAlternate }: GroupPlayBooking) {
 
 /** Answers the order of the place, or 0 without one, also when only the reply was lost. */
 export const signUpForPlay = async (booking: GroupPlayBooking) =>
-  (await sendOnce(bookMerchantGroupPlay(booking), () => findPlace(booking))).orderId;
+  (
+    await sendOnce(
+      () => bookMerchantGroupPlay(booking),
+      () => findPlace(booking),
+    )
+  ).orderId;

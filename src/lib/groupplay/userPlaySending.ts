@@ -1,6 +1,6 @@
 // The changes of a member's play. Where only the reply was lost, the play tells what came of them.
 
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 
 import { hostedPlays } from './rules';
@@ -18,14 +18,17 @@ type NamedPlay = Pick<UserGroupPlay, 'id' | 'title'>;
 
 /** Answers the new play's id. */
 export async function publishGroupPlay(form: GroupPlayCreateRequest): Promise<number> {
-  const findNew = await watchList(async () => {
-    const { items } = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) });
-    return hostedPlays(items, serverDate());
-  });
-  const { playId } = await sendOnce(createGroupPlay(form), async () => {
-    const made = await findNew(({ title }) => title === form.title);
-    return made && { playId: made.id };
-  });
+  const { playId } = await sendNew(
+    async () => {
+      const { items } = await listUserGroupPlays({ mode: 'mine', date: form.start_at.slice(0, 10) });
+      return hostedPlays(items, serverDate());
+    },
+    () => createGroupPlay(form),
+    (added) => {
+      const made = added.find(({ title }) => title === form.title);
+      return made && { playId: made.id };
+    },
+  );
   return playId;
 }
 
@@ -35,7 +38,7 @@ export function joinPlay({ id, title }: NamedPlay): Promise<{ needPay: boolean; 
     const needPay = viewerPaymentRequired && orderId > 0;
     return (isJoined || needPay) && { needPay, orderId };
   }
-  return sendOnce(joinUserGroupPlay(id, `报名「${title}」`), find);
+  return sendOnce(() => joinUserGroupPlay(id, `报名「${title}」`), find);
 }
 
 /** An invitation that is only found afterwards counts as an earlier one: what is left for today is unknown. */
@@ -45,5 +48,5 @@ export function inviteBuddy({ id, title }: NamedPlay, buddyId: number) {
     const isInvited = items.some(({ memberId }) => memberId === buddyId);
     return isInvited && { invited: 0, alreadyInvited: 1, remainingToday: 0, items };
   }
-  return sendOnce(inviteToUserGroupPlay(id, [buddyId], `一起来打「${title}」`), find);
+  return sendOnce(() => inviteToUserGroupPlay(id, [buddyId], `一起来打「${title}」`), find);
 }

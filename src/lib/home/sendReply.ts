@@ -15,9 +15,11 @@ export async function sendReply(
 ): Promise<ReviewReply> {
   const read = () => listReviewReplies(reviewId, scene);
   const earlierIds = (held ?? (await read())).map(({ replyId }) => replyId);
-  return sendOnce(createReviewReply(reviewId, content, { scene, replyToId: answered?.replyId }), async () =>
-    (await read()).find(
-      (reply) => reply.isMine && reply.content === content && !earlierIds.includes(reply.replyId),
-    ),
+  return sendOnce(
+    () => createReviewReply(reviewId, content, { scene, replyToId: answered?.replyId }),
+    async () =>
+      (await read()).find(
+        (reply) => reply.isMine && reply.content === content && !earlierIds.includes(reply.replyId),
+      ),
   );
 }

@@ -3,12 +3,17 @@ import { useAlertQueue } from '@/lib/dialog/alerts';
 import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { http } from './client';
-import { sendOnce } from './sendOnce';
+import { sendNew, sendOnce } from './sendOnce';
+import { clearSession, setSession } from './tokens';
+import { forgetAllSent } from './unanswered';
 
 jest.mock('@/lib/device/network', () => ({ isOffline: jest.fn(async () => false) }));
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
+afterEach(async () => {
+  jest.useRealTimers();
+  await forgetAllSent();
+});
 
 /** How a request ends, with every pause and every time limit on the way run out. */
 async function outcomeOf(work: Promise<unknown>) {
@@ -18,6 +23,13 @@ async function outcomeOf(work: Promise<unknown>) {
   );
   await jest.runAllTimersAsync();
   return outcome;
+}
+
+/** Lets the request come to its question, and presses that button. */
+async function answerQuestion(button: string) {
+  await jest.runAllTimersAsync();
+  const [question] = useAlertQueue.getState();
+  question!.answer(question!.buttons.find(({ text }) => text === button));
 }
 
 const LOST = 'Unconfirmed: 没有收到答复，可能已经生效。请先查看结果，再决定是否重试。';
@@ -32,52 +44,113 @@ test.each([
     /^Unconfirmed: 系统繁忙，可能/,
   ],
   ['a refusal', () => jsonReply({ status: 1, msg: '余额不足' }), 'ApiError: 余额不足'],
+  ['a backend without that route', () => gatewayError(404), /^ApiError: 功能暂不可用/],
 ])('a change that meets %s', async (_, reply, outcome) => {
   fakeServer({ '/buy': reply });
-  expect(await outcomeOf(http.post('/buy', { id: Math.random() }))).toMatch(outcome);
+  expect(await outcomeOf(http.post('/buy'))).toMatch(outcome);
 });
 
 test('an unanswered order is sent again only if its user says so', async () => {
   let answer: () => Response | Promise<Response> = noNetwork;
   const log = fakeServer({ '/order': () => answer() });
-  const order = (court: number) => outcomeOf(http.post('/order', { court }));
-  await order(1);
+  const order = (court: number) =>
+    http.post('/order', { court, picture: `https://files.test/${log.length}.jpg` });
+  await outcomeOf(order(1));
   answer = () => platformReply('made');
-  expect(await order(2)).toBe('made');
+  expect(await outcomeOf(order(2))).toBe('made');
 
-  const again = http.post('/order', { court: 1 }).catch((error: Error) => error.name);
-  await jest.runAllTimersAsync();
-  useAlertQueue.getState()[0]!.answer();
+  const again = order(1).catch((error: Error) => error.name);
+  await answerQuestion('暂不提交');
   expect(await again).toBe('NotSentAgain');
 
-  const meant = http.post('/order', { court: 1 });
-  await jest.runAllTimersAsync();
-  const [question] = useAlertQueue.getState();
-  question!.answer(question!.buttons[1]);
+  const meant = order(1);
+  await answerQuestion('再次提交');
   expect(await meant).toBe('made');
-  expect(await order(1)).toBe('made');
-  expect(log.map(({ body }) => body)).toEqual([1, 2, 1, 1].map((court) => ({ court })));
+  expect(await outcomeOf(order(1))).toBe('made');
+  expect(log.map(({ body }) => body)).toMatchObject([1, 2, 1, 1].map((court) => ({ court })));
 });
 
-test('a request with a key of its own is sent until it is answered', async () => {
-  const replies = [noNetwork, gatewayError, () => platformReply('made')];
-  const log = fakeServer({ '/top-up': () => replies.shift()!() });
-  expect(await outcomeOf(http.post('/top-up', { amount: 1000, requestKey: 'a' }))).toBe('made');
-  expect(log).toHaveLength(3);
+test('a top-up keeps its key until it has succeeded, and a later one of the same worth is its own', async () => {
+  let answer: () => Response | Promise<Response> = noNetwork;
+  const log = fakeServer({ '/top-up': () => answer() });
+  const topUp = (amount: number) => http.post('/top-up', { amount }, { withKey: (key) => ({ amount, key }) });
+  const keys = () => [...new Set(log.splice(0).map(({ body }) => (body as { key: string }).key))];
+
+  await outcomeOf(topUp(500));
+  const [first, ...others] = keys();
+  expect(others).toEqual([]);
+  answer = () => jsonReply({ status: 1, msg: '系统维护中' });
+  await outcomeOf(topUp(500));
+  answer = () => platformReply('made');
+  await outcomeOf(topUp(500));
+  expect(keys()).toEqual([first]);
+  await outcomeOf(topUp(500));
+  expect(keys()).not.toContain(first);
+
+  answer = noNetwork;
+  await outcomeOf(topUp(500));
+  const [open] = keys();
+  jest.setSystemTime(Date.now() + 3_600_000);
+  answer = () => platformReply('made');
+  const next = topUp(500);
+  await answerQuestion('新办一笔');
+  expect(await next).toBe('made');
+  expect(keys()).not.toContain(open);
 });
+
+const leave = (id: number) => ({ id, title: '事假' });
 
 test.each([
-  ['finds it once the network is back', [null, { orderId: 7 }], { orderId: 7 }],
-  ['finds nothing', [false], 'NetworkError: 网络连接失败，请检查网络后重试'],
-  ['cannot look', [null, null, null], LOST],
-])('the look for an unanswered change %s', async (_, looks, outcome) => {
-  fakeServer({ '/card': noNetwork });
-  async function find() {
-    const found = looks.shift();
-    if (found === null) throw new Error('离线');
-    return found;
-  }
-  expect(await outcomeOf(sendOnce(http.post('/card', { id: Math.random() }), find))).toEqual(outcome);
+  ['its reply was lost', noNetwork, [[leave(1), leave(2)]], leave(2)],
+  ['the backend ends it late', () => gatewayError(504), [[leave(1)], [leave(1), leave(2)]], leave(2)],
+  ['it is not there yet, though an equal one stands', noNetwork, [[leave(1)]], LOST],
+  ['it was refused', () => jsonReply({ status: 1, msg: '不能重复申请' }), [], 'ApiError: 不能重复申请'],
+])('an addition is looked for when %s', async (_when, reply, looks, outcome) => {
+  fakeServer({ '/leave': reply });
+  const list = jest.fn(async () => (looks.length > 1 ? looks.shift()! : looks[0]!));
+  list.mockResolvedValueOnce([leave(1)]);
+  const sent = sendNew(
+    list,
+    () => http.post('/leave'),
+    ([added]) => added,
+  );
+  expect(await outcomeOf(sent)).toEqual(outcome);
+});
+
+test('what turns out to have been made is not sent again, also from a form that was filled in anew', async () => {
+  const log = fakeServer({ '/leave': noNetwork });
+  let list = async () => [leave(1)];
+  const file = () =>
+    outcomeOf(
+      sendNew(
+        () => list(),
+        () => http.post('/leave'),
+        ([added]) => added,
+      ),
+    );
+  expect(await file()).toBe(LOST);
+  list = async () => [leave(1), leave(2)];
+  expect(await file()).toEqual(leave(2));
+  expect(log).toHaveLength(1);
+});
+
+test('who signs in meanwhile neither sends nor hears of what the last member began', async () => {
+  await setSession('a', 'a');
+  const log = fakeServer({ '/post': noNetwork });
+  const nextMember = () => clearSession().then(() => setSession('b', 'b'));
+  const looking = sendNew(
+    () => nextMember().then(() => []),
+    () => http.post('/post'),
+    () => true,
+  );
+  expect(await outcomeOf(looking)).toMatch('SenderGone');
+  expect(log).toEqual([]);
+
+  const late = sendOnce(
+    () => http.post('/post'),
+    () => nextMember().then(() => true),
+  );
+  expect(await outcomeOf(late)).toBe(LOST);
 });
 
 test('a phone that knows it is offline sends nothing', async () => {

@@ -89,7 +89,7 @@ test.each([
   await settle();
   await setSession('next', 'next-refresh');
   late.resolve(reply());
-  await expect(order).rejects.toMatchObject(EXPIRED);
+  await expect(order).rejects.toMatchObject({ name: 'SenderGone' });
   expect(getToken()).toBe('next');
   expect(log.map(({ token }) => token)).not.toContain('next');
 });

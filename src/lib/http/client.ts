@@ -5,7 +5,7 @@ import { API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
 import { ReplyError } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
-import { TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
+import { timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import {
   clearSession,
   getRefreshToken,
@@ -14,6 +14,7 @@ import {
   loadSession,
   renewSession,
 } from './tokens';
+import { outlineOf } from './unanswered';
 
 export class ApiError extends ReplyError {
   override name = 'ApiError';
@@ -28,6 +29,10 @@ export const isLoginError = (error: unknown) => error instanceof ApiError && err
 interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
   noRetry?: boolean;
+}
+
+interface ReadOptions extends RequestOptions {
+  timeoutMs?: number;
 }
 
 const headersWith = (token: string) =>
@@ -119,20 +124,25 @@ async function request(
 
 type ChangeRequest = RequestOptions & ChangeOptions;
 
-const read = (method: Method, path: string, body?: object, options: RequestOptions = {}) =>
-  withTimeLimit(TIME_LIMIT_MS.read, (signal) => request(method, path, body, options, signal));
+const read = (method: Method, path: string, body?: object, options: ReadOptions = {}) =>
+  withTimeLimit(timeFor(outlineOf(body).bytes, options.timeoutMs ?? TIME_LIMIT_MS.read), (signal) =>
+    request(method, path, body, options, signal),
+  );
 
-const change = (method: Method, path: string, body?: object, options: ChangeRequest = {}) =>
-  sendChange({ method, path, body }, (signal) => request(method, path, body, options, signal), options);
+const change = (method: Method, path: string, body?: object, options: ChangeRequest = {}) => {
+  const send = (whole: object | undefined, signal: AbortSignal) =>
+    request(method, path, whole, options, signal);
+  return sendChange({ method, path, body }, Promise.resolve({ who: '', send }), options);
+};
 
 /**
  * The member's client. Answers a reply's `data`. A read fails with `ApiError`, or `NetworkError` without a
  * reply; a change with the refusal, or `Unconfirmed`.
  */
 export const http = {
-  get: (path: string, options?: RequestOptions) => read('GET', path, undefined, options),
+  get: (path: string, options?: ReadOptions) => read('GET', path, undefined, options),
   /** A POST that changes nothing its user would miss: it reads, quotes, composes, marks as read. */
-  ask: (path: string, body: object = {}, options?: RequestOptions) => read('POST', path, body, options),
+  ask: (path: string, body: object = {}, options?: ReadOptions) => read('POST', path, body, options),
   /** For the old routes that change something on a GET. */
   changeByGet: (path: string) => change('GET', path),
 

@@ -21,7 +21,8 @@ export interface Outgoing {
   headers?: Record<string, string>;
   /** A form goes as it is, anything else as JSON. The caller names the content type of JSON. */
   body?: unknown;
-  signal?: AbortSignal;
+  /** From `withTimeLimit`: no request leaves without one. */
+  signal: AbortSignal;
 }
 
 /** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
@@ -33,7 +34,7 @@ export async function send(url: string, { body, ...init }: Outgoing): Promise<Re
     if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
     return response;
   } catch (error) {
-    throw init.signal?.aborted ? error : new NetworkError(error);
+    throw init.signal.aborted ? error : new NetworkError(error);
   }
 }
 

@@ -4,15 +4,19 @@ import { isRefusal } from './refusal';
 
 const PAUSES_MS = [2000, 4000];
 
-/** Asks again for as long as a short gap in the network lasts. Only for what does no harm when it arrives twice. */
-export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+/**
+ * Asks again for as long as a short gap in the network lasts, or the answer does not yet say what is hoped for.
+ * Only for what does no harm when it arrives twice.
+ */
+export async function untilAnswered<T>(ask: () => Promise<T>, isEnough = (_: T) => true): Promise<T> {
   for (const pause of PAUSES_MS) {
     try {
-      return await ask();
+      const answer = await ask();
+      if (isEnough(answer)) return answer;
     } catch (error) {
       if (isRefusal(error)) throw error;
-      await sleep(pause);
     }
+    await sleep(pause);
   }
   return ask();
 }

@@ -115,7 +115,7 @@ describe('a refused token', () => {
 
     const log = fakeServer({});
     refresh.resolve(renewedPair());
-    await expect(write).rejects.toMatchObject({ code: 'UNAUTHORIZED' });
+    await expect(write).rejects.toMatchObject({ name: 'SenderGone' });
     expect(log).toEqual([]);
     expect(getAccounts()).toEqual([colleague]);
   });

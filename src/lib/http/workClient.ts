@@ -14,7 +14,9 @@ import { MERCHANT_API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
 import { JSON_TYPE, readEnvelope, send, type Method, type Outgoing } from './send';
-import { TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
+import { forThisMember, holdSender } from './sender';
+import { timeFor, TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
+import { outlineOf } from './unanswered';
 import { refusalOf, unwrap, WorkApiError, type WorkPage } from './workReply';
 
 export { qs as workQs, WorkApiError, type WorkPage };
@@ -151,9 +153,11 @@ async function request(path: string, outgoing: Outgoing, sender?: Sender) {
 }
 
 async function read(path: string, { timeoutMs = TIME_LIMIT_MS.read }: ReadOptions = {}, body?: object) {
-  const outgoing: Outgoing = { method: body ? 'POST' : 'GET', body };
+  const method = body ? 'POST' : 'GET';
   try {
-    return await withTimeLimit(timeoutMs, (signal) => request(path, { ...outgoing, signal }));
+    return await withTimeLimit(timeFor(outlineOf(body).bytes, timeoutMs), (signal) =>
+      request(path, { method, body, signal }),
+    );
   } catch (error) {
     throw error instanceof TimeLimitError
       ? new WorkApiError(error.message, 408, 'READ_TIMEOUT', undefined, false)
@@ -165,11 +169,17 @@ type Parse<T> = (raw: Raw) => T;
 
 const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(raw));
 
-const change = async (method: Method, path: string, body?: object, options?: ChangeOptions) => {
+async function staffSender(method: Method, path: string) {
   const sender = await senderNow();
-  const send = (signal: AbortSignal) => request(path, { method, body, signal }, sender);
-  return (await sendChange({ method, path, body }, send, options)).data;
-};
+  const { account, scope } = sender;
+  return {
+    who: JSON.stringify([account.businessId, account.staffId, scope]),
+    send: (body: object | undefined, signal: AbortSignal) => request(path, { method, body, signal }, sender),
+  };
+}
+
+const change = async (method: Method, path: string, body?: object, options?: ChangeOptions) =>
+  (await sendChange({ method, path, body }, staffSender(method, path), options)).data;
 
 const toDataUrl = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -223,8 +233,15 @@ export const workHttp = {
   ask: async (path: string, body: object = {}, options?: ReadOptions) =>
     (await read(path, options, body)).data,
 
-  /** A file, which may take as long as it likes. */
-  upload: async (path: string, form: FormData) => (await request(path, { method: 'POST', body: form })).data,
+  /** A form with a file of that many bytes. */
+  async upload(path: string, form: FormData, bytes: number): Promise<unknown> {
+    const checkSender = holdSender();
+    const reply = await forThisMember(
+      withTimeLimit(timeFor(bytes), (signal) => request(path, { method: 'POST', body: form, signal })),
+    );
+    checkSender();
+    return reply.data;
+  },
 
   post: (path: string, body: object = {}, options?: ChangeOptions) => change('POST', path, body, options),
   put: (path: string, body: object = {}) => change('PUT', path, body),

@@ -45,7 +45,11 @@ export function useInvoiceRequest(target: InvoiceTarget) {
     const fault = validateInvoice(draft);
     if (fault) return void showAlert(fault);
     void action.run({
-      request: () => sendOnce(applyInvoice(invoiceBody(target, draft)), () => findRequest(target)),
+      request: () =>
+        sendOnce(
+          () => applyInvoice(invoiceBody(target, draft)),
+          () => findRequest(target),
+        ),
       onDone(answer) {
         setTitleNeedsReview(answer.titleNeedsReview);
         query.setData(INVOICE_STATUS.requested);

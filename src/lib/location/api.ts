@@ -1,3 +1,5 @@
+import { readEnvelope, send } from '@/lib/http/send';
+import { withTimeLimit } from '@/lib/http/timeLimit';
 import { singleFlight } from '@/lib/load/singleFlight';
 import { firstText, list, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
@@ -12,10 +14,15 @@ const SINGLE_CITY_REGIONS = ['110000', '120000', '310000', '500000', '810000', '
 
 const KEY = `key=${encodeURIComponent(settings.mapKey)}`;
 
+/** Whoever waits for a place gives up sooner than for a record. */
+const MAP_LIMIT_MS = 10_000;
+
 async function askMap(path: string): Promise<Raw | null> {
   try {
-    const reply = record(await (await fetch(settings.mapBase + path)).json());
-    return reply.status === 0 ? reply : null;
+    const reply = await withTimeLimit(MAP_LIMIT_MS, async (signal) =>
+      readEnvelope(await send(settings.mapBase + path, { method: 'GET', signal })),
+    );
+    return reply?.status === 0 ? reply : null;
   } catch {
     return null;
   }

@@ -2,6 +2,7 @@ import { Linking } from 'react-native';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { cityCountFromMap } from '@/lib/venue/counts';
+import { jsonReply } from '@/testing/fakeServer';
 
 import { getAllCities, getDistricts, getRegionTree } from './api';
 import { haversineKm } from './coordinates';
@@ -10,7 +11,7 @@ import { orderProvinces, searchCities, venueCountText } from './regions';
 
 function mapAnswers(...results: unknown[]) {
   const fetch = jest.fn();
-  for (const result of results) fetch.mockResolvedValueOnce({ json: async () => ({ status: 0, result }) });
+  for (const result of results) fetch.mockResolvedValueOnce(jsonReply({ status: 0, result }));
   globalThis.fetch = fetch;
   return fetch;
 }
@@ -37,7 +38,7 @@ test('a city without districts is an answer, a failure is not', async () => {
   const fetch = mapAnswers();
   fetch.mockRejectedValueOnce(new Error('offline'));
   await getDistricts('441900');
-  fetch.mockResolvedValueOnce({ json: async () => ({ status: 0, result: [[]] }) });
+  fetch.mockResolvedValueOnce(jsonReply({ status: 0, result: [[]] }));
   await getDistricts('441900');
   expect(await getDistricts('441900')).toEqual([]);
   expect(fetch).toHaveBeenCalledTimes(2);

@@ -112,14 +112,16 @@ const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
 /** An address whose reply was lost stands in the list. Sent again, it would stand there twice. */
 export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
   const body = addressBody(draft);
-  await sendOnce(post('address/add', stadiumId, body), async () =>
-    (await listAddresses(stadiumId)).some(
-      ({ name, phone, address, isDefault }) =>
-        name === body.name &&
-        phone === body.phone &&
-        address === body.address &&
-        isDefault === draft.isDefault,
-    ),
+  await sendOnce(
+    () => post('address/add', stadiumId, body),
+    async () =>
+      (await listAddresses(stadiumId)).some(
+        ({ name, phone, address, isDefault }) =>
+          name === body.name &&
+          phone === body.phone &&
+          address === body.address &&
+          isDefault === draft.isDefault,
+      ),
   );
 }
 

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { isRecord, num, record, records, text } from '@/lib/read/fields';
 
 import {
@@ -44,11 +45,11 @@ const profileBody = (form: MotionProfileForm) => ({
 
 export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const body = profileBody(form);
-  const findNew = await watchList(getMotionProfiles);
   const sent = http.post('/v1/platform/motion/profiles', body);
-  return sendOnce(
-    sent.then((reply) => parseMotionProfile(record(reply))),
-    () => findNew(({ name, relation }) => name === body.name && relation === body.relation),
+  return sendNew(
+    getMotionProfiles,
+    () => sent.then((reply) => parseMotionProfile(record(reply))),
+    (added) => added.find(({ name, relation }) => name === body.name && relation === body.relation),
   );
 }
 
@@ -102,7 +103,7 @@ export async function askMotionAnalysis(
   question: string,
   history: readonly AskMessage[],
 ): Promise<{ answer: string }> {
-  const reply = await http.ask(`/v1/platform/motion/${segment(id)}/ask`, { question, history });
+  const reply = await http.ask(`/v1/platform/motion/${segment(id)}/ask`, { question, history }, LONG_WAIT);
   return { answer: text(record(reply).answer) };
 }
 

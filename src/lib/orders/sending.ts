@@ -12,7 +12,7 @@ function refundStageOf(order: AnyOrder): { stage: RefundStage | null } | undefin
 
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder({ orderId }: AnyOrder): Promise<RefundStage | null> {
-  const sent = api.cancelOrder(orderId).then((stage) => ({ stage }));
+  const sent = () => api.cancelOrder(orderId).then((stage) => ({ stage }));
   const { stage } = await sendOnce(sent, async () => {
     const order = await api.getOrderDetail(orderId);
     return order && refundStageOf(order);

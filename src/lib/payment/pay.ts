@@ -1,5 +1,5 @@
 // The steps of a payment. Only the backend's word makes an order paid.
-import { isRefusal } from '@/lib/http/refusal';
+import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
@@ -18,7 +18,6 @@ import { PAYMENT_STATE, type PaymentQuote } from './types';
 
 const POLL_INTERVAL_MS = 1000;
 const CARD_GRACE_MS = 800;
-const ATTEMPTS_AFTER_LOST_REPLY = 3;
 
 const noAnswer = () => null;
 
@@ -27,12 +26,13 @@ async function readsPaid(orderId: number): Promise<boolean> {
     getPaymentStatus(orderId).catch(noAnswer),
     getPaymentInfo(orderId).catch(noAnswer),
   ]);
+  if (!status && !info) throw new Unconfirmed('暂时查不到支付结果，请稍后在订单中查看，不要重复支付。');
   return status?.status === ORDER.paid || info?.state === PAYMENT_STATE.paid;
 }
 
 export async function pollPaid(orderId: number, attempts = 6): Promise<boolean> {
   for (let attempt = 0; attempt < attempts; attempt++) {
-    if (await readsPaid(orderId)) return true;
+    if (await readsPaid(orderId).catch(() => false)) return true;
     await sleep(POLL_INTERVAL_MS);
   }
   return false;
@@ -47,14 +47,14 @@ export async function runCardPayment(
   const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
   // As when the coupon was removed on another device.
   if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
-  const findPaid = async () =>
-    (await pollPaid(orderId, ATTEMPTS_AFTER_LOST_REPLY)) ||
-    (await getPaymentInfo(orderId)).state === PAYMENT_STATE.paid;
   try {
-    await sendOnce(payWithCard(orderId, cardId), findPaid);
+    await sendOnce(
+      () => payWithCard(orderId, cardId),
+      () => readsPaid(orderId),
+    );
   } catch (error) {
     // Refused, perhaps, because an earlier one had gone through.
-    if (isRefusal(error) && (await readsPaid(orderId))) return true;
+    if (isRefusal(error) && (await readsPaid(orderId).catch(() => false))) return true;
     throw error;
   }
   // The order may lag behind its payment for a moment; the next screen should not find it unpaid.
@@ -69,7 +69,10 @@ export async function runWechatPayment(orderId: number): Promise<boolean> {
   try {
     params = await payWithWechatApp(orderId);
   } catch (error) {
-    if (await readsPaid(orderId)) return true;
+    const isPaid = await readsPaid(orderId).catch((unread: unknown) => {
+      throw isRefusal(error) ? error : unread;
+    });
+    if (isPaid) return true;
     throw error;
   }
   // WeChat may report a cancel or nothing at all of a payment that went through.

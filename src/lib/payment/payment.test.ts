@@ -71,7 +71,7 @@ test('a card payment without a reply counts only once the backend shows it, and 
   expect(sent()).toBe(1);
 
   paidFromReading(Infinity, noNetwork);
-  await expect(runCardPayment(9, 1, 0)).rejects.toThrow('网络连接失败');
+  await expect(runCardPayment(9, 1, 0)).rejects.toThrow('没有收到答复');
 });
 
 test('the backend decides on a WeChat payment, whatever WeChat said', async () => {

@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { create } from 'zustand';
 
 import { keyValueStore, storage } from '@/lib/device/storage';
-import { forgetUnanswered } from '@/lib/http/change';
 import { isLoginError, onSessionEnded } from '@/lib/http/client';
 import {
   clearSession,
@@ -13,6 +12,7 @@ import {
   setSession,
 } from '@/lib/http/tokens';
 import { withTimeLimit } from '@/lib/http/timeLimit';
+import { forgetAllSent } from '@/lib/http/unanswered';
 import { isRecord, record } from '@/lib/read/fields';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -69,7 +69,7 @@ function presentToken(isNew = true) {
 }
 
 onSignOut(() => storage.removeByPrefix(CHAT_CACHE_PREFIX));
-onSignOut(forgetUnanswered);
+onSignOut(forgetAllSent);
 
 export const useAuthStore = create<AuthStore>((set, get) => {
   let saves = 0;

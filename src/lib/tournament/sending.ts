@@ -1,6 +1,6 @@
 // What creates a record. Where only the reply was lost, calling it a failure would have it sent twice.
 
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 
 import {
   createEntry,
@@ -22,26 +22,23 @@ export function fileEntry(id: number, input: EntryInput) {
         entry.name === input.name &&
         entry.phone === input.phone,
     );
-  return sendOnce(createEntry(id, input), find);
+  return sendOnce(() => createEntry(id, input), find);
 }
 
 /** Answers the tournament's id. An edit can be sent again without harm. */
 export async function publishTournament(input: OrganizeInput) {
   if (input.tournamentId) return organizeTournament(input);
-  const findNew = await watchList(async () =>
-    (await getMyOrganized()).map((own) => ({ ...own, id: own.tournamentId })),
-  );
-  return sendOnce(
-    organizeTournament(input),
-    async () => (await findNew(({ title }) => title === input.title))?.tournamentId,
+  return sendNew(
+    async () => (await getMyOrganized()).map((own) => ({ ...own, id: own.tournamentId })),
+    () => organizeTournament(input),
+    (added) => added.find(({ title }) => title === input.title)?.tournamentId,
   );
 }
 
 export async function publishPartnerPost(id: number, input: PartnerPostInput): Promise<void> {
-  const findNew = await watchList(async () =>
-    (await getPartnerPosts(id)).map((post) => ({ ...post, id: post.postId })),
-  );
-  await sendOnce(createPartnerPost(id, input), () =>
-    findNew(({ isMine, title }) => isMine && title === input.title),
+  await sendNew(
+    async () => (await getPartnerPosts(id)).map((post) => ({ ...post, id: post.postId })),
+    () => createPartnerPost(id, input),
+    (added) => added.find(({ isMine, title }) => isMine && title === input.title),
   );
 }

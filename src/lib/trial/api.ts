@@ -18,7 +18,7 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     course_id: request.courseId ?? 0,
     schedule_id: request.scheduleId ?? 0,
   };
-  const sent = http.post('/v1/platform/trial_application/apply', body, { seenIn: '体验课进度' });
+  const sent = () => http.post('/v1/platform/trial_application/apply', body, { seenIn: '体验课进度' });
   // Its code is spent, so an application whose reply was lost could not even be sent again.
   await sendOnce(sent, async () => {
     const { trialPhone } = await getTrialStatus(request.stadiumId, request.courseId, request.scheduleId);

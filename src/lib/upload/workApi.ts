@@ -9,7 +9,8 @@ export async function uploadWorkImage(
   fileName: string,
   path = '/api/uploads/images',
 ): Promise<string> {
-  const reply = await workHttp.upload(path, await imageFormData(localUri, fileName));
+  const { form, bytes } = await imageFormData(localUri, fileName);
+  const reply = await workHttp.upload(path, form, bytes);
   const url = text(record(reply).url);
   if (!url) throw new Error('上传未返回图片地址，请重试');
   return url;

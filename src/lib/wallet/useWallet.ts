@@ -29,7 +29,11 @@ const tellUnconfirmed = () =>
 
 /** Answers whether WeChat was asked to pay it out. */
 async function transfer(cents: number, before: WalletBalance): Promise<boolean> {
-  const sent = await sendOnce(withdraw(cents), async () => hasWithdrawnSince(before, await getBalance()));
+  const sent = await sendOnce(
+    () => withdraw(cents),
+    async (standing) => hasWithdrawnSince(standing, await getBalance()),
+    before,
+  );
   // The money is frozen, but what WeChat needs was in the lost reply.
   if (sent === true) return false;
   const { mchId, packageInfo } = sent;

@@ -17,7 +17,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { currentMonth, requestId } from '@/lib/work/core/workflow';
+import { currentMonth } from '@/lib/work/core/workflow';
 import { financeDocumentBody } from '@/lib/work/documents/body';
 import {
   financeAllocationStores,
@@ -61,7 +61,6 @@ function DocumentForm() {
   const { options, plan, approvers } = useDraftLoads(store);
   const flowError = financeFlowError(plan.data);
 
-  const [requestKey] = useState(requestId);
   const [planDue] = useState(() => financeDefaultDue());
   const [reviewing, setReviewing] = useState(false);
   const { busy, run } = useAction();
@@ -73,7 +72,7 @@ function DocumentForm() {
       request() {
         store.showError('');
         return documentsApi
-          .createFinanceDocument(financeDocumentBody(wholeDraft(), requestKey))
+          .createFinanceDocument(financeDocumentBody(wholeDraft()))
           .finally(() => setReviewing(false));
       },
       onDone: () => goBackOr('/work/finance/documents'),

@@ -37,9 +37,8 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
     setError('');
     const image = await pad.current?.read();
     if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
-    const signed = myContractsApi
-      .sign(contract.id, image, DEVICE)
-      .then((reply) => withReply(contract, reply));
+    const signed = () =>
+      myContractsApi.sign(contract.id, image, DEVICE).then((reply) => withReply(contract, reply));
     return sendOnce(signed, async () => {
       const now = await myContractsApi.get(contract.id);
       return now.customerSignedAt ? now : null;

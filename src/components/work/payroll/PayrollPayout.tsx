@@ -1,11 +1,12 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { blockStyles, HrField, hrOptions, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { useEdits } from '@/lib/load/useEdits';
 import { formatCents } from '@/lib/work/kit/money';
-import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
 import { partAmountText } from '@/lib/work/payroll/figures';
 import {
@@ -27,12 +28,12 @@ interface PayrollPayoutProps extends PayoutTarget {
 
 /** Registers how a transfer went. It is open for as long as it is mounted. */
 export function PayrollPayout({ row, part, last = true, onClose, reload }: PayrollPayoutProps) {
-  const { draft, requestKey, edit } = useKeyedDraft(newPayoutDraft);
+  const [blank] = useState(newPayoutDraft);
+  const [draft, edit] = useEdits(blank);
   const action = useWorkflowAction(reload);
   const net = formatCents(row.net);
 
-  const save = () =>
-    action.run(() => salaryWorkflowApi.payout(payoutBody({ row, part }, draft, requestKey)), onClose);
+  const save = () => action.run(() => salaryWorkflowApi.payout(payoutBody({ row, part }, draft)), onClose);
 
   return (
     <Sheet

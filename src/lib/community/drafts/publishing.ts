@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { currentUserId } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
@@ -43,11 +43,10 @@ export async function runAi(mode: ComposeRequest['mode'], draft: PostDraft, chan
 
 /** A reply may be lost after the note was taken, and sending it again would publish it twice. */
 async function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
-  const findNew = await watchList(async () =>
-    (await getMemberPosts(owner, 1)).posts.map((post) => ({ ...post, id: post.postId })),
-  );
-  return sendOnce(createCommunityPost(body), () =>
-    findNew(({ title, content }) => title === body.title && content === body.content),
+  return sendNew(
+    async () => (await getMemberPosts(owner, 1)).posts.map((post) => ({ ...post, id: post.postId })),
+    () => createCommunityPost(body),
+    (added) => added.find(({ title, content }) => title === body.title && content === body.content),
   );
 }
 

@@ -16,4 +16,4 @@ export const actOn = (
   staffId: number | undefined,
   readAgain: () => Promise<History | null | undefined>,
   act: () => Promise<unknown>,
-) => sendOnce(act(), async () => actsIn(await readAgain(), staffId ?? 0) > actsIn(shown, staffId ?? 0));
+) => sendOnce(act, async () => actsIn(await readAgain(), staffId ?? 0) > actsIn(shown, staffId ?? 0));

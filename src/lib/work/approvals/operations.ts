@@ -108,14 +108,17 @@ export function reviewTip(record: CardOperationRecord, isOwner: boolean): string
 export function reviewOperation(record: CardOperationRecord, decision: ReviewDecision, remark: string) {
   const { id, cardId, _phoneOperation } = record;
   const send = _phoneOperation ? storeApi.reviewPhoneOperation : storeApi.reviewCardOperation;
-  return sendOnce(send(id, decision, remark), async () => {
-    const all = await (_phoneOperation
-      ? membersApi.phoneOperations({})
-      : membersApi.cardOperations({ cardId: cardId ?? undefined }));
-    const now = all.find((other) => other.id === id);
-    if (!now) throw new Error('申请不存在');
-    if (decision === 'refuse') return now.status === RECORD_STATUS.refused;
-    const passedOn = isWaiting(now) && !!now.payload.managerReview && !record.payload.managerReview;
-    return passedOn || now.status === RECORD_STATUS.approved;
-  });
+  return sendOnce(
+    () => send(id, decision, remark),
+    async () => {
+      const all = await (_phoneOperation
+        ? membersApi.phoneOperations({})
+        : membersApi.cardOperations({ cardId: cardId ?? undefined }));
+      const now = all.find((other) => other.id === id);
+      if (!now) throw new Error('申请不存在');
+      if (decision === 'refuse') return now.status === RECORD_STATUS.refused;
+      const passedOn = isWaiting(now) && !!now.payload.managerReview && !record.payload.managerReview;
+      return passedOn || now.status === RECORD_STATUS.approved;
+    },
+  );
 }

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 
 import {
@@ -21,15 +21,18 @@ const APPROVALS = '/api/approvals';
 export const approvals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
 
 export async function createApproval(draft: WorkApprovalDraft) {
-  const findNew = await watchList(() => approvals({ scope: 'mine', type: [draft.type] }));
-  return sendOnce(workHttp.post(APPROVALS, draft, { seenIn: '工作审批' }), () =>
-    findNew(({ title }) => title === draft.title),
+  return sendNew(
+    () => approvals({ scope: 'mine', type: [draft.type] }),
+    () => workHttp.post(APPROVALS, draft, { seenIn: '工作审批' }),
+    (added) => added.find(({ title }) => title === draft.title),
   );
 }
 
 export const reviewApproval = (id: number, approve: boolean, remark?: string) =>
-  sendOnce(workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }), async () =>
-    (await approvals({ scope: 'all', status: approve ? APPROVED : REFUSED })).some((one) => one.id === id),
+  sendOnce(
+    () => workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }),
+    async () =>
+      (await approvals({ scope: 'all', status: approve ? APPROVED : REFUSED })).some((one) => one.id === id),
   );
 
 export const withdrawApproval = (id: number) => workHttp.post(`${APPROVALS}/${id}/withdraw`);

@@ -1,5 +1,6 @@
 import { eventJson, readEventStream } from '@/lib/http/eventStream';
 import { JSON_TYPE, send } from '@/lib/http/send';
+import { LONG_WAIT, TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 import { portalHeaders, WORK_API_BASE, workHttp } from '@/lib/http/workClient';
 import { isRecord, record } from '@/lib/read/fields';
 import { getActiveAccount } from '@/lib/workSession/savedWorkSession';
@@ -14,12 +15,7 @@ import {
   type WorkAssistantRequest,
 } from './types';
 
-/** Renews no token, and fails with codes that are not for the user: the caller falls back on `chat`. */
-async function chatStream(
-  request: WorkAssistantRequest,
-  onEvent: (event: WorkAssistantEvent) => void,
-  signal?: AbortSignal,
-): Promise<void> {
+async function openStream(request: WorkAssistantRequest, signal: AbortSignal) {
   const account = getActiveAccount();
   if (!account) throw new Error('NO_SESSION');
   const response = await send(`${WORK_API_BASE}/api/assistant/chat/stream`, {
@@ -35,12 +31,18 @@ async function chatStream(
   });
   if (!response.ok) throw new Error(`HTTP_${response.status}`);
   if (!response.body) throw new Error('NO_STREAM');
-
-  await readEventStream(response.body, (dataLines) => {
-    const event = eventJson(dataLines.join('\n'));
-    if (isRecord(event)) onEvent(parseEvent(event));
-  });
+  return response.body;
 }
+
+/** Renews no token, and fails with codes that are not for the user: the caller falls back on `chat`. */
+const chatStream = (request: WorkAssistantRequest, onEvent: (event: WorkAssistantEvent) => void) =>
+  withTimeLimit(TIME_LIMIT_MS.change, async (signal, goesOn) =>
+    readEventStream(await openStream(request, signal), (dataLines) => {
+      goesOn();
+      const event = eventJson(dataLines.join('\n'));
+      if (isRecord(event)) onEvent(parseEvent(event));
+    }),
+  );
 
 export const assistantApi = {
   chatStream,
@@ -48,7 +50,7 @@ export const assistantApi = {
   bootstrap: (path?: string) => workHttp.getOne('/api/assistant/bootstrap', parseBootstrap, { path }),
 
   chat: async (request: WorkAssistantRequest) =>
-    parseReply(record(await workHttp.ask('/api/assistant/chat', request))),
+    parseReply(record(await workHttp.ask('/api/assistant/chat', request, LONG_WAIT))),
 
   decide: async (messageId: number, actionId: WorkAssistantProposal['id'], approve: boolean) =>
     parseProposal(

@@ -160,7 +160,7 @@ export const createConversation = () =>
         set({ deciding: proposal.id, error: '' });
         try {
           const decided = await sendOnce(
-            assistantApi.decide(proposal.messageId ?? Number(messageId), proposal.id, approve),
+            () => assistantApi.decide(proposal.messageId ?? Number(messageId), proposal.id, approve),
             async () => decidedIn((await assistantApi.bootstrap()).history, proposal.id),
           );
           set({ messages: get().messages.map((message) => withDecision(message, proposal.id, decided)) });

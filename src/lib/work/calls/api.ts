@@ -1,3 +1,4 @@
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { numberOrNull, record, records } from '@/lib/read/fields';
 
@@ -34,5 +35,5 @@ export const callRecord = (id: number) => workHttp.getOne(`${RECORDS}/${id}`, pa
 /** `force` replaces an analysis that the call already has. */
 export const transcribeCall = async (id: number, force: boolean) =>
   parseCallRecord(
-    record(await workHttp.post(`${RECORDS}/${id}/transcribe`, { force }, { repeatable: true })),
+    record(await workHttp.post(`${RECORDS}/${id}/transcribe`, { force }, { repeatable: true, ...LONG_WAIT })),
   );

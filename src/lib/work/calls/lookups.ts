@@ -26,10 +26,14 @@ export function addExtension(body: ExtensionBody) {
   const { ivrKey, ext }: { ivrKey?: number; ext?: string } = body;
   const isAdded = (row: CallExtension) =>
     row.numberId === body.numberId && extensionKey(row) === String(ivrKey ?? ext);
-  return sendOnce(cccApi.createExtension(body), async () => (await cccApi.extensions()).find(isAdded));
+  return sendOnce(
+    () => cccApi.createExtension(body),
+    async () => (await cccApi.extensions()).find(isAdded),
+  );
 }
 
 export const removeExtension = (id: number) =>
-  sendOnce(cccApi.deleteExtension(id), async () =>
-    (await cccApi.extensions()).every((extension) => extension.id !== id),
+  sendOnce(
+    () => cccApi.deleteExtension(id),
+    async () => (await cccApi.extensions()).every((extension) => extension.id !== id),
   );

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
@@ -13,11 +13,14 @@ const APPROVED = 2;
  */
 export async function fileOperation(request: CardOperationRequest): Promise<boolean> {
   const { cardId, type, remark } = request;
-  const findNew = await watchList(() => membersApi.cardOperations({ cardId, type }));
-  const { autoPassed } = await sendOnce(salesApi.applyCardOperation(request), async () => {
-    const made = await findNew((filed) => filed.remark === remark);
-    return made && { autoPassed: made.status === APPROVED };
-  });
+  const { autoPassed } = await sendNew(
+    () => membersApi.cardOperations({ cardId, type }),
+    () => salesApi.applyCardOperation(request),
+    (added) => {
+      const made = added.find((filed) => filed.remark === remark);
+      return made && { autoPassed: made.status === APPROVED };
+    },
+  );
   return autoPassed;
 }
 
@@ -26,8 +29,9 @@ export async function sendCardSwitch(
   cardId: number,
   body: CardSwitch & { attachment: string[] },
 ): Promise<void> {
-  const findNew = await watchList(async () => (await membersApi.cardDetail(cardId)).operationLogs);
-  await sendOnce(membersApi.switchCard(cardId, body), () =>
-    findNew(({ content }) => content.includes(body.remark)),
+  await sendNew(
+    async () => (await membersApi.cardDetail(cardId)).operationLogs,
+    () => membersApi.switchCard(cardId, body),
+    (added) => added.find(({ content }) => content.includes(body.remark)),
   );
 }

@@ -1,3 +1,4 @@
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
 import { ORDER } from '@/lib/orders/types';
 import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
@@ -81,7 +82,7 @@ export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>
   workHttp.ask(`/api/orders/${orderId}/contract-check`, { paymentTypeId });
 
 export const voucherCheck = async (orderId: number, body: { images: string[]; paymentTypeId?: number }) =>
-  parseVoucherCheck(record(await workHttp.ask(`/api/orders/${orderId}/voucher-check`, body)));
+  parseVoucherCheck(record(await workHttp.ask(`/api/orders/${orderId}/voucher-check`, body, LONG_WAIT)));
 
 export const createOnlinePayment = async (body: {
   orderId: number;

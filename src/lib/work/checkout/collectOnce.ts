@@ -37,7 +37,7 @@ export async function collectOnce<T>(
   sent: Promise<T>,
 ): Promise<T | null> {
   const outcome = await sendOnce(
-    sent.then((reply) => ({ reply, order: null })),
+    () => sent.then((reply) => ({ reply, order: null })),
     async () => {
       const order = await orderPayApi.orderState(orderId);
       return order.status === ORDER.paid && { reply: null, order };

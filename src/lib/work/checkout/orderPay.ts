@@ -68,7 +68,7 @@ const change = (
   id: number,
   send: () => Promise<unknown>,
   isMade: (order: WorkOrder) => boolean,
-) => sendOnce(send(), async () => isMade((await loadView(kind, id)).order));
+) => sendOnce(send, async () => isMade((await loadView(kind, id)).order));
 
 export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
   kind === 'space'

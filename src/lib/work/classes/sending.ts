@@ -1,5 +1,5 @@
 // Changes whose reply may get lost: the lists tell whether they were made.
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 
@@ -10,22 +10,35 @@ import { COURSE_STATE } from './labels';
 const findClass = async (id: number) => (await classesApi.classes()).find((row) => row.id === id);
 
 export async function sendNewClass(body: ClassCreateBody) {
-  const findNew = await watchList(classesApi.classes);
-  return sendOnce(classesApi.createClass(body), () => findNew(({ name }) => name === body.name));
+  return sendNew(
+    classesApi.classes,
+    () => classesApi.createClass(body),
+    (added) => added.find(({ name }) => name === body.name),
+  );
 }
 
 export const sendClassStatus = (id: number, status: number) =>
-  sendOnce(classesApi.updateClass(id, { status }), async () => (await findClass(id))?.status === status);
+  sendOnce(
+    () => classesApi.updateClass(id, { status }),
+    async () => (await findClass(id))?.status === status,
+  );
 
 export const sendClassRemoval = (id: number) =>
-  sendOnce(classesApi.removeClass(id), async () => !(await findClass(id)));
+  sendOnce(
+    () => classesApi.removeClass(id),
+    async () => !(await findClass(id)),
+  );
 
 export async function sendNewCourse(body: CourseBody) {
-  const findNew = await watchList(() => coursesApi.courses());
-  return sendOnce(coursesApi.createCourse(body), () => findNew(({ name }) => name === body.name));
+  return sendNew(
+    () => coursesApi.courses(),
+    () => coursesApi.createCourse(body),
+    (added) => added.find(({ name }) => name === body.name),
+  );
 }
 
 export const sendCourseRemoval = (id: number) =>
-  sendOnce(coursesApi.removeCourse(id), async () =>
-    (await coursesApi.courses(COURSE_STATE.deleted)).some((course) => course.id === id),
+  sendOnce(
+    () => coursesApi.removeCourse(id),
+    async () => (await coursesApi.courses(COURSE_STATE.deleted)).some((course) => course.id === id),
   );

@@ -1,4 +1,5 @@
 import { serverDate } from '@/lib/http/serverClock';
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
@@ -41,7 +42,9 @@ export const createGrowthBySchedule = (body: { scheduleId: number }) =>
   workHttp.post('/api/growth/records/by-schedule', body);
 
 export const composeGrowth = async (growthTplId: number, prompt: string) =>
-  parseGrowthValues(record(await workHttp.ask('/api/growth/records/ai', { growthTplId, prompt })).body);
+  parseGrowthValues(
+    record(await workHttp.ask('/api/growth/records/ai', { growthTplId, prompt }, LONG_WAIT)).body,
+  );
 
 export const saveGrowth = (id: number, body: unknown) =>
   workHttp.patch(`/api/growth/records/${id}`, { body });
@@ -50,7 +53,10 @@ export const setGrowthStatus = (id: number, status: number) =>
   workHttp.post(`/api/growth/records/${id}/status`, { status });
 
 export const polishGrowth = async (id: number, fieldKey: string, written: string) =>
-  text(record(await workHttp.ask(`/api/growth/records/${id}/polish`, { fieldKey, text: written })).text);
+  text(
+    record(await workHttp.ask(`/api/growth/records/${id}/polish`, { fieldKey, text: written }, LONG_WAIT))
+      .text,
+  );
 
 /** All that match, at once. */
 export const reviews = (query: Partial<ReturnType<typeof reviewQuery>>) =>

@@ -74,7 +74,7 @@ export function useGrowthEditor(id: number) {
       name: to,
       request: () =>
         sendOnce(
-          coachApi.setGrowthStatus(id, to),
+          () => coachApi.setGrowthStatus(id, to),
           async () => (await coachApi.growthRecord(id)).status === to,
         ),
       announces: growthChanged,

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 
 import { COMPLAINT_STATUS_AFTER_REPLY, complaintStatusText } from './rules';
@@ -7,14 +7,15 @@ export const markComplaint = (id: number, status: number) =>
   reviewsApi.processComplaint(id, { status, action: `标记为${complaintStatusText(status)}` });
 
 export async function addComplaintReply(id: number, content: string, imgs: string[]) {
-  const findNew = await watchList(async () => (await reviewsApi.complaint(id)).processes);
-  return sendOnce(
-    reviewsApi.processComplaint(id, {
-      action: '回复',
-      content,
-      ...(imgs.length > 0 && { imgs }),
-      status: COMPLAINT_STATUS_AFTER_REPLY,
-    }),
-    () => findNew((entry) => entry.content === content),
+  return sendNew(
+    async () => (await reviewsApi.complaint(id)).processes,
+    () =>
+      reviewsApi.processComplaint(id, {
+        action: '回复',
+        content,
+        ...(imgs.length > 0 && { imgs }),
+        status: COMPLAINT_STATUS_AFTER_REPLY,
+      }),
+    (added) => added.find((entry) => entry.content === content),
   );
 }

@@ -2,6 +2,8 @@ import { isYuanText, yuanToCents } from '@/lib/format/money';
 import { chinaDayClock } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 
+export { requestId } from '@/lib/http/requestId';
+
 export const DATE_BASES = [
   { value: 'legacy', label: '业务日期（默认）' },
   { value: 'review', label: '财务确认 / 审核日期' },
@@ -32,10 +34,3 @@ export function chinaDateTime(text: string, message?: string): string {
   if (chinaDayClock(moment) !== text) throw new Error(message ?? '日期时间无效');
   return new Date(moment).toISOString();
 }
-
-/** Sent with a form so that the backend carries out a repeated submission only once. */
-export const requestId = () =>
-  'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, (place) => {
-    const digit = Math.floor(Math.random() * 16);
-    return (place === 'x' ? digit : 8 + (digit % 4)).toString(16);
-  });

@@ -80,15 +80,16 @@ async function findBooking(
 export function sendBooking(selection: SpaceSelection, draft: BookingDraft): Promise<SpaceBooking> {
   const { memberId, arrivalPay } = draft;
   const remark = draft.remark.trim() || undefined;
-  const request = draft.batch.multiple
-    ? businessApi.bookSpacesBatch({ ...quoteBody(selection, draft), remark })
-    : businessApi.bookSpaces({
-        resourceIds: selection.slots.map(slotKey),
-        memberId,
-        payMethod: 'cash',
-        arrivalPay,
-        remark,
-      });
+  const request = () =>
+    draft.batch.multiple
+      ? businessApi.bookSpacesBatch({ ...quoteBody(selection, draft), remark })
+      : businessApi.bookSpaces({
+          resourceIds: selection.slots.map(slotKey),
+          memberId,
+          payMethod: 'cash',
+          arrivalPay,
+          remark,
+        });
   return sendOnce(request, () => findBooking(selection, draft));
 }
 
@@ -131,8 +132,9 @@ const areLockedAs = (slots: SpaceSlot[], body: LockBody) =>
   slots.length > 0 && slots.every(({ status, remark }) => status === SLOT.locked && remark === body.remark);
 
 export const sendLock = (selection: SpaceSelection, body: LockBody) =>
-  sendOnce(businessApi.lockSpaces({ date: selection.day, ...body }), async () =>
-    areLockedAs(await readAgain(selection, selection.day), body),
+  sendOnce(
+    () => businessApi.lockSpaces({ date: selection.day, ...body }),
+    async () => areLockedAs(await readAgain(selection, selection.day), body),
   );
 
 /** The weekly lock as its lost reply would have told it, if any of its days is locked now. */
@@ -151,6 +153,7 @@ async function findLocks(
 }
 
 export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>
-  sendOnce(businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body }), () =>
-    findLocks(selection, batchDates(batch), body),
+  sendOnce(
+    () => businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body }),
+    () => findLocks(selection, batchDates(batch), body),
   );

@@ -55,11 +55,14 @@ export const sendRefundRequest = (
   paymentId: number,
   reason: string,
 ): Promise<RefundOutcome> =>
-  sendOnce(businessApi.requestRefund(paymentId, { amount: paid, reason }), async () => {
-    const { order, pendingRefund } = await businessApi.spaceOrder(orderId);
-    const autoApproved = order.status === ORDER.refunded;
-    return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
-  });
+  sendOnce(
+    () => businessApi.requestRefund(paymentId, { amount: paid, reason }),
+    async () => {
+      const { order, pendingRefund } = await businessApi.spaceOrder(orderId);
+      const autoApproved = order.status === ORDER.refunded;
+      return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
+    },
+  );
 
 export function refundOutcomeText({
   autoApproved,
@@ -106,7 +109,7 @@ export function changePlan(
 
 export const sendChange = (orderId: number, resourceIds: SlotKey[], remark: string) =>
   sendOnce(
-    businessApi.changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
+    () => businessApi.changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
     async () =>
       (await businessApi.spaceOrder(orderId)).resources.every(
         ({ id }) => id !== null && resourceIds.includes(id),

@@ -39,7 +39,12 @@ export const financeDocOptions = (stadiumId?: number | null) =>
 export const financePlan = async (input: FinancePlanInput) =>
   parseFinancePlan(record(await workHttp.ask(`${DOCUMENTS}/plan`, input)));
 
-export const createFinanceDocument = (body: FinanceDocumentBody) => workHttp.post(DOCUMENTS, body);
+export const createFinanceDocument = (body: FinanceDocumentBody) =>
+  workHttp.post(DOCUMENTS, body, {
+    withKey: (requestKey) => ({ ...body, requestKey }),
+    // The deadlines are counted from the moment at which the form was opened.
+    about: { ...body, steps: body.steps.map((step) => ({ ...step, dueAt: undefined })) },
+  });
 
 export const flowPeople = (id: number) => workHttp.getAll(`${DOCUMENTS}/${id}/flow-people`, parseNamed);
 

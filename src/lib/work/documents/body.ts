@@ -80,7 +80,7 @@ export function financeDetailsPayload(
 export type FinanceDocumentBody = ReturnType<typeof financeDocumentBody>;
 
 /** Of a draft that `validateFinanceDraft` has passed. */
-export function financeDocumentBody(draft: FinanceDraft, requestKey: string) {
+export function financeDocumentBody(draft: FinanceDraft) {
   const { kind, title, content, payee, amount } = draft.form;
   return {
     stadiumId: draftStadiumId(draft) ?? 0,
@@ -89,7 +89,6 @@ export function financeDocumentBody(draft: FinanceDraft, requestKey: string) {
     content: content.trim(),
     payee: payee.trim(),
     amount: kind === 'seal' ? 0 : (financeCents(amount) ?? 0),
-    requestKey,
     details: financeDetailsPayload(kind, draft, content),
     steps: draft.steps.map((step) => ({
       title: step.title.trim(),

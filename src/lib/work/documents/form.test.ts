@@ -173,7 +173,7 @@ describe('the checks of a draft', () => {
 });
 
 describe('the body', () => {
-  const sent = (store: DraftStore) => JSON.parse(JSON.stringify(financeDocumentBody(whole(store), 'key')));
+  const sent = (store: DraftStore) => JSON.parse(JSON.stringify(financeDocumentBody(whole(store))));
 
   test('of a reimbursement carries cents, a clean account, and only the copies that were added', () => {
     const store = filled();
@@ -254,7 +254,7 @@ describe('a draft', () => {
     store.rescope({ group: '其他' });
     store.pickCenters([WANGJING]);
     store.takeOptions(optionsWith(), { manages: false, stadiumId: 1 });
-    expect(financeDocumentBody(store.draft(), '').stadiumId).toBe(2);
+    expect(financeDocumentBody(store.draft()).stadiumId).toBe(2);
   });
 
   test('keeps its choices when the options come again', () => {

@@ -105,10 +105,10 @@ const hasReviewStatus = (id: number, status: number) => async () =>
   (await financeReportsApi.paymentInfo(id)).reviewStatus === status;
 
 export const confirmReceipt = (id: number, body: PaymentReview) =>
-  sendOnce(storeApi.reviewPayment(id, body), hasReviewStatus(id, REVIEW.confirmed));
+  sendOnce(() => storeApi.reviewPayment(id, body), hasReviewStatus(id, REVIEW.confirmed));
 
 export const rejectReceipt = (id: number, { remark, attachments }: ReviewDraft) =>
   sendOnce(
-    storeApi.rejectPaymentReview(id, { reason: remark.trim(), attachments }),
+    () => storeApi.rejectPaymentReview(id, { reason: remark.trim(), attachments }),
     hasReviewStatus(id, REVIEW.rejected),
   );

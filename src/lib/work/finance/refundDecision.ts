@@ -79,5 +79,5 @@ export async function decideRefund(
     if (action === 'refuse') return storeApi.rejectRefund(id, remark);
     return storeApi.storeReviewRefund(id, approves(action), remark);
   }
-  await sendOnce(send(), async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
+  await sendOnce(send, async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
 }

@@ -39,13 +39,14 @@ const getTeamOrders = async (teamId: number) =>
   (await workHttp.getAll(ORDERS, parseGroupBuyOrderDetail)).filter((order) => teamIdOf(order) === teamId);
 
 export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
-  const joining = workHttp
-    .post(`/api/market/group-buys/${groupBuyId}/join`, body, SEEN_AS_ORDER)
-    .then(record)
-    .then(({ payment, order }) => ({
-      payOrderId: numberOrNull(record(payment).orderId),
-      order: parseGroupBuyOrder(record(order)),
-    }));
+  const joining = () =>
+    workHttp
+      .post(`/api/market/group-buys/${groupBuyId}/join`, body, SEEN_AS_ORDER)
+      .then(record)
+      .then(({ payment, order }) => ({
+        payOrderId: numberOrNull(record(payment).orderId),
+        order: parseGroupBuyOrder(record(order)),
+      }));
   return sendOnce(joining, async () => {
     const unpaid = (await getTeamOrders(body.leaderOrderId)).filter(hasStatus(WAIT_PAY));
     const order = unpaid.find(({ memberId }) => memberId === body.memberId);
@@ -54,18 +55,21 @@ export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memb
 }
 
 export const finishTeam = (teamId: number) =>
-  sendOnce(workHttp.post(`${ORDERS}/${teamId}/finish`, {}, SEEN_AS_ORDER), async () =>
-    (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
+  sendOnce(
+    () => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, SEEN_AS_ORDER),
+    async () => (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
   );
 
 export const cancelTeam = (teamId: number, remark: string) =>
-  sendOnce(workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, SEEN_AS_ORDER), async () =>
-    (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
+  sendOnce(
+    () => workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, SEEN_AS_ORDER),
+    async () =>
+      (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
   );
 
 export const deleteTeam = (teamId: number, remark: string) =>
   sendOnce(
-    workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, { repeatable: true }),
+    () => workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, { repeatable: true }),
     async () => (await getTeamOrders(teamId)).length === 0,
   );
 
@@ -73,7 +77,7 @@ export const deleteTeam = (teamId: number, remark: string) =>
 export async function cancelGroupOrder(id: number, remark: string) {
   const reply = record(
     await sendOnce(
-      workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, SEEN_AS_ORDER),
+      () => workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, SEEN_AS_ORDER),
       async () => (await groupOrder(id)).orderStatus === CANCELED,
     ),
   );

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
@@ -77,9 +77,10 @@ export const hrApi = {
     workHttp.getOne(`${hrBase(section)}/${id}/detail`, (raw) => (raw.id ? PARSERS[section](raw) : null)),
 
   async create(section: HrSection, body: CreationBody) {
-    const findNew = await watchList(async () => (await hrApi.page(section, 1, '', '')).rows);
-    return sendOnce(workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }), () =>
-      findNew((row) => headOf(row) === headOf(body)),
+    return sendNew(
+      async () => (await hrApi.page(section, 1, '', '')).rows,
+      () => workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }),
+      (added) => added.find((row) => headOf(row) === headOf(body)),
     );
   },
 

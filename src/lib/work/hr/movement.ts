@@ -31,11 +31,9 @@ export const movementBody = (
   { action, quantity, staffId }: MovementDraft,
   people: readonly HrPersonOption[],
   reason: string,
-  requestKey: string,
 ) => ({
   action,
   quantity: typedNumber(quantity, '数量'),
   reason,
-  requestKey,
   staffId: Number(offeredChoice(staffId, movementStaff(action, people) ?? [])) || undefined,
 });

@@ -6,7 +6,7 @@ import { parseAttendanceRow } from './attendance/types';
 import { DEFAULT_FILTERS, filterEmployees, regionsOf, roleCounts } from './dossiers/filters';
 import { timelineOf } from './dossiers/texts';
 import { parseDossier } from './dossiers/types';
-import { emptyNoticeForm, noticeBody, noticeDraftPoints, noticeReach } from './notices/form';
+import { EMPTY_NOTICE_FORM, noticeBody, noticeDraftPoints, noticeReach } from './notices/form';
 import {
   noticeEveryoneEverywhere,
   noticeEveryonePicked,
@@ -39,15 +39,14 @@ describe('supplies', () => {
     { quantity: '1.5' },
     { reason: ' ' },
   ])('a request with %j is refused', (fault) => {
-    expect(() => purchaseBody({ ...draft, ...fault }, 'key')).toThrow('请填写有效数量、采购总额和说明');
+    expect(() => purchaseBody({ ...draft, ...fault })).toThrow('请填写有效数量、采购总额和说明');
   });
 
   test('a request carries cents, a delivery no amount', () => {
-    expect(purchaseBody(draft, 'key').amount).toBe(1);
-    expect(asSent(purchaseBody({ ...draft, purchaseId: '4', amount: 'x' }, 'key'))).toEqual({
+    expect(purchaseBody(draft).amount).toBe(1);
+    expect(asSent(purchaseBody({ ...draft, purchaseId: '4', amount: 'x' }))).toEqual({
       quantity: 3,
       reason: '补货',
-      requestKey: 'key',
     });
   });
 
@@ -201,7 +200,7 @@ describe('notices', () => {
   const person = (id: number, stadiumId: number | null) => ({ id, name: '', stadiumId });
   const people = [person(10, 1), person(11, 1), person(11, 2), person(12, 2), person(13, null)];
   const everyone = noticeEveryoneEverywhere([3, 2, 1]);
-  const form = { ...emptyNoticeForm(), title: '标题', content: '内容' };
+  const form = { ...EMPTY_NOTICE_FORM, title: '标题', content: '内容' };
 
   test('unticking one person keeps the others, also while their store is left out', () => {
     const allButOne = toggleNoticePerson(everyone, people, 10);
@@ -225,8 +224,8 @@ describe('notices', () => {
 
   test('the body names the stores that hold a recipient, or all staff and nothing else', () => {
     const sent = (more: object) =>
-      asSent(noticeBody({ ...form, ...everyone, ...more }, { stores, people, allStaffCount: 5 }, 'key'));
-    const text = { category: 'business', title: '标题', content: '内容', requestKey: 'key' };
+      asSent(noticeBody({ ...form, ...everyone, ...more }, { stores, people, allStaffCount: 5 }));
+    const text = { category: 'business', title: '标题', content: '内容' };
     expect(sent({})).toEqual({ ...text, stadiumIds: [1, 2], staffIds: [10, 11, 12] });
     expect(sent({ allStaff: true, mustConfirm: true })).toEqual({
       ...text,

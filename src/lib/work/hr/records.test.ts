@@ -177,7 +177,7 @@ test.each([
   ['count', undefined],
 ])('a leaver chosen earlier goes with %s as %s', (action, sent) => {
   const people = [{ id: 9, name: '邓', left: true, approver: false }];
-  expect(movementBody({ action, quantity: '1', staffId: '9' }, people, '', '').staffId).toBe(sent);
+  expect(movementBody({ action, quantity: '1', staffId: '9' }, people, '').staffId).toBe(sent);
 });
 
 const myStep = { steps: [{ assigneeId: 1, decision: 'approved' }, { assigneeId: ME }] };

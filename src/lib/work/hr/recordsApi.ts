@@ -14,7 +14,7 @@ import type { CapacityBody } from './creation';
 import type { FollowUpBody } from './followUp';
 import type { ResultBody } from './hiringResult';
 import { hrBase } from './hrApi';
-import type { MovementBody } from './movement';
+import { movementKey, type MovementBody } from './movement';
 import type { HrSection } from './sections';
 import {
   parseCaseEvidence,
@@ -82,7 +82,11 @@ export const caseApi = {
 
 export const stockApi = {
   movements: (id: number) => workHttp.getAll(`${ITEMS}/${id}/movements`, parseStockMovement),
-  move: (id: number, body: MovementBody) => workHttp.post(`${ITEMS}/${id}/movements`, body),
+  move: (id: number, body: MovementBody) =>
+    workHttp.post(`${ITEMS}/${id}/movements`, body, {
+      withKey: (requestKey) => ({ ...body, requestKey }),
+      drawKey: () => movementKey(id),
+    }),
 };
 
 const attachmentsOf = (section: HrSection, id: number) => `${hrBase(section)}/${id}/attachments`;

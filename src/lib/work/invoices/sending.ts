@@ -9,19 +9,25 @@ import { isIssuedInvoice, isOpenInvoice, isRejectedInvoice } from './rules';
 import type { InvoiceReceipt } from './types';
 
 export function fileApplication(body: InvoiceBody): Promise<InvoiceReceipt> {
-  return sendOnce(salesApi.applyInvoice(body), async () => {
-    const invoice = (await salesApi.paymentInvoicePayments(body.paymentId)).payments[0]?.invoice;
-    const isMade = isOpenInvoice(invoice) && invoice?.title === body.title && invoice.amount === body.amount;
-    return isMade && { reviewerName: '', titleNeedsReview: false };
-  });
+  return sendOnce(
+    () => salesApi.applyInvoice(body),
+    async () => {
+      const invoice = (await salesApi.paymentInvoicePayments(body.paymentId)).payments[0]?.invoice;
+      const isMade =
+        isOpenInvoice(invoice) && invoice?.title === body.title && invoice.amount === body.amount;
+      return isMade && { reviewerName: '', titleNeedsReview: false };
+    },
+  );
 }
 
 export const sendConfirmation = (id: number, body: InvoiceConfirmation) =>
-  sendOnce(financeReportsApi.confirmInvoice(id, body), async () =>
-    isIssuedInvoice(await financeReportsApi.invoice(id)),
+  sendOnce(
+    () => financeReportsApi.confirmInvoice(id, body),
+    async () => isIssuedInvoice(await financeReportsApi.invoice(id)),
   );
 
 export const sendRejection = (id: number, reason: string) =>
-  sendOnce(financeReportsApi.rejectInvoice(id, reason), async () =>
-    isRejectedInvoice(await financeReportsApi.invoice(id)),
+  sendOnce(
+    () => financeReportsApi.rejectInvoice(id, reason),
+    async () => isRejectedInvoice(await financeReportsApi.invoice(id)),
   );

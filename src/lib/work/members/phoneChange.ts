@@ -52,7 +52,10 @@ async function findChange({ memberId, newPhone }: PhoneChange) {
 
 async function send(change: PhoneChange): Promise<string> {
   const { memberId, ...body } = change;
-  const { pendingReview } = await sendOnce(membersApi.changePhone(memberId, body), () => findChange(change));
+  const { pendingReview } = await sendOnce(
+    () => membersApi.changePhone(memberId, body),
+    () => findChange(change),
+  );
   return pendingReview ? '已提交，等待审核；可在「会员操作记录」查看进度。' : '手机号码已修改。';
 }
 
@@ -79,7 +82,10 @@ export async function mergeAndChangePhone(change: PhoneChange, mode: number): Pr
     throw new Error('新号码对应的会员不在您的门店或归属范围内，不能合并，请联系负责人处理。');
   }
   const { fromId, toId } = mergeDirection(mode, change.memberId, holder.id);
-  await sendOnce(membersApi.mergeMembers(fromId, toId), async () => !(await membersApi.findMember(fromId)));
+  await sendOnce(
+    () => membersApi.mergeMembers(fromId, toId),
+    async () => !(await membersApi.findMember(fromId)),
+  );
   if (mode === MERGE_MODE.keepOther) return '账号已合并，当前会员的卡和记录已并入新号码的会员。';
   return send(change).then(
     (outcome) => `账号已合并。${outcome}`,

@@ -22,12 +22,13 @@ export const salaryApi = {
   detail: ownDetail,
   confirm: (id: number) =>
     sendOnce(
-      workHttp.post(`/api/salary/records/${id}/confirm-mine`),
+      () => workHttp.post(`/api/salary/records/${id}/confirm-mine`),
       async () => !SALARY_STATUS[(await ownDetail(id)).status]?.mine,
     ),
   feedback: (id: number, content: string) =>
-    sendOnce(workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }), async () =>
-      isDisputed(await ownDetail(id)),
+    sendOnce(
+      () => workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
+      async () => isDisputed(await ownDetail(id)),
     ),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
@@ -56,7 +57,12 @@ export const salaryWorkflowApi = {
   submit: (id: number) => workHttp.post('/api/salary-workflow/submit', { ids: [id] }),
   accept: (id: number) => workHttp.post('/api/salary-workflow/accept', { ids: [id] }),
   return: (id: number, reason: string) => workHttp.post('/api/salary-workflow/return', { ids: [id], reason }),
-  payout: (body: ReturnType<typeof payoutBody>) => workHttp.post('/api/salary-workflow/payout', body),
+  payout: (body: ReturnType<typeof payoutBody>) =>
+    workHttp.post('/api/salary-workflow/payout', body, {
+      withKey: (requestId) => ({ ...body, requestId }),
+      // The form opens with the present minute.
+      about: { ...body, paidAt: undefined },
+    }),
   receipt: (id: number, requestId: string) =>
     workHttp.fileData(`/api/salary-workflow/${id}/receipt/${encodeURIComponent(requestId)}`),
 

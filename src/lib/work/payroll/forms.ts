@@ -71,9 +71,8 @@ export const isSuccess = ({ outcome }: PayoutDraft) => outcome === 'success';
 export const isPayoutComplete = (draft: PayoutDraft) =>
   !!draft.reason.trim() && (!isSuccess(draft) || (draft.receipts.length > 0 && !!draft.bankReference.trim()));
 
-export const payoutBody = ({ row, part }: PayoutTarget, draft: PayoutDraft, requestId: string) => ({
+export const payoutBody = ({ row, part }: PayoutTarget, draft: PayoutDraft) => ({
   id: row.id,
-  requestId,
   outcome: draft.outcome,
   reason: draft.reason,
   ...(part && { part: part.part }),

@@ -159,9 +159,8 @@ describe('what is typed', () => {
 
   test('a failed payout sends nothing of the transfer', () => {
     const draft = { ...newPayoutDraft(), outcome: 'failed', bankReference: '123', reason: '卡号有误' };
-    expect(payoutBody({ row: parseSalaryRecord({ id: 7 }) }, draft, 'key')).toEqual({
+    expect(payoutBody({ row: parseSalaryRecord({ id: 7 }) }, draft)).toEqual({
       id: 7,
-      requestId: 'key',
       outcome: 'failed',
       reason: '卡号有误',
     });

@@ -1,5 +1,5 @@
 // Changes whose reply may get lost: what the plan shows afterwards tells whether they were made.
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
@@ -15,54 +15,66 @@ const hasStatus = (planId: number, status: number) => async () =>
   (await coachApi.schedule(planId)).status === status;
 
 export async function sendEnrollment(planId: number, body: EnrollBody): Promise<EnrollResult> {
-  const findNew = await watchList(() => standingIn(planId));
-  return sendOnce(coachApi.enrollSchedule(planId, body), async () => {
-    const made = await findNew(({ memberId }) => memberId === body.memberId);
-    return (
-      made && {
-        waitlist: isWaiting(made),
-        waitlistDeadline: made.waitlistDeadline,
-        paid: made.cardId !== null,
-        orderId: isUnpaid(made) ? made.orderId : null,
-      }
-    );
-  });
+  return sendNew(
+    () => standingIn(planId),
+    () => coachApi.enrollSchedule(planId, body),
+    (added) => {
+      const made = added.find(({ memberId }) => memberId === body.memberId);
+      return (
+        made && {
+          waitlist: isWaiting(made),
+          waitlistDeadline: made.waitlistDeadline,
+          paid: made.cardId !== null,
+          orderId: isUnpaid(made) ? made.orderId : null,
+        }
+      );
+    },
+  );
 }
 
 export const sendEnrollmentCancel = (planId: number, id: number, reason?: string) =>
-  sendOnce(coachApi.cancelEnrollment(id, reason), async () =>
-    (await standingIn(planId)).every((other) => other.id !== id),
+  sendOnce(
+    () => coachApi.cancelEnrollment(id, reason),
+    async () => (await standingIn(planId)).every((other) => other.id !== id),
   );
 
 export const sendPlanStatus = (planId: number, action: PlanStep) =>
   sendOnce(
-    coachApi.setScheduleStatus(planId, action),
+    () => coachApi.setScheduleStatus(planId, action),
     hasStatus(planId, action === 'start' ? PLAN_STATUS.inClass : PLAN_STATUS.completed),
   );
 
 export const sendPlanCancel = (planId: number, remark: string) =>
-  sendOnce(scheduleCreateApi.cancelSchedule(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
+  sendOnce(() => scheduleCreateApi.cancelSchedule(planId, remark), hasStatus(planId, PLAN_STATUS.cancelled));
 
-const watchDay = (stadiumId: number, date: string) =>
-  watchList(() => scheduleCreateApi.weekSchedules({ stadiumId, date, status: '1' }));
+const plansOf = (stadiumId: number, date: string) => () =>
+  scheduleCreateApi.weekSchedules({ stadiumId, date, status: '1' });
 
 export async function sendPlanCopy({ id, name, stadiumId, startMin }: TeachingPlan, dates: string[]) {
-  const days = await Promise.all(dates.map((date) => watchDay(stadiumId, date)));
-  await sendOnce(scheduleCreateApi.copySchedule(id, dates), async () => {
-    const copies = days.map((findNew) => findNew((plan) => plan.name === name && plan.startMin === startMin));
-    return (await Promise.all(copies)).every(Boolean);
-  });
+  await sendNew(
+    async () => (await Promise.all(dates.map((date) => plansOf(stadiumId, date)()))).flat(),
+    () => scheduleCreateApi.copySchedule(id, dates),
+    (added) => {
+      const copies = added.filter((plan) => plan.name === name && plan.startMin === startMin);
+      return dates.every((date) => copies.some((copy) => copy.date === date));
+    },
+  );
 }
 
-export async function sendNewPlan(body: NewPlanBody) {
-  const findNew = await watchDay(body.stadiumId, body.date);
-  return sendOnce(scheduleCreateApi.createSchedule(body), async () => {
-    const made = await findNew(({ name, startMin }) => name === body.name && startMin === body.startMin);
-    if (!made) return false;
-    const seated = await standingIn(made.id);
-    const left = (body.students ?? []).filter((one) =>
-      seated.every((seat) => seat.memberId !== one.memberId),
-    );
-    return { id: made.id, studentErrors: left.map(({ memberId }) => ({ memberId, message: '报名未成功' })) };
-  });
-}
+export const sendNewPlan = (body: NewPlanBody) =>
+  sendNew(
+    plansOf(body.stadiumId, body.date),
+    () => scheduleCreateApi.createSchedule(body),
+    async (added) => {
+      const made = added.find(({ name, startMin }) => name === body.name && startMin === body.startMin);
+      if (!made) return false;
+      const seated = await standingIn(made.id);
+      const left = (body.students ?? []).filter((one) =>
+        seated.every((seat) => seat.memberId !== one.memberId),
+      );
+      return {
+        id: made.id,
+        studentErrors: left.map(({ memberId }) => ({ memberId, message: '报名未成功' })),
+      };
+    },
+  );

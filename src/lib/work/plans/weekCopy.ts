@@ -1,7 +1,7 @@
 // Copying a week's plans to the next: all of them in one request, or those that a filter shows one by one.
 import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
-import { newIn, sendOnce } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
@@ -23,19 +23,11 @@ const partlyCopied = (copied: number, failures: readonly string[]) =>
   `复制了 ${formatNumber(copied)} 节，${formatNumber(failures.length)} 节失败`;
 
 export async function copyWholeWeek(stadiumId: number, dateStart: string): Promise<Outcome> {
-  const readCopies = await newIn(() =>
-    scheduleCreateApi.weekSchedules({
-      stadiumId,
-      dateStart: shiftDate(dateStart, 7),
-      dateEnd: shiftDate(dateStart, 13),
-    }),
-  );
-  const { copied, skipped, failures } = await sendOnce(
-    scheduleCreateApi.copyWeek({ stadiumId, dateStart }),
-    async () => {
-      const copies = await readCopies();
-      return copies.length > 0 && { copied: copies.length, skipped: 0, failures: [] };
-    },
+  const nextWeek = { stadiumId, dateStart: shiftDate(dateStart, 7), dateEnd: shiftDate(dateStart, 13) };
+  const { copied, skipped, failures } = await sendNew(
+    () => scheduleCreateApi.weekSchedules(nextWeek),
+    () => scheduleCreateApi.copyWeek({ stadiumId, dateStart }),
+    (copies) => copies.length > 0 && { copied: copies.length, skipped: 0, failures: [] },
   );
   const left = skipped ? `，跳过 ${formatNumber(skipped)} 节（下一周已有相同的计划）` : '';
   const counts = `已复制 ${formatNumber(copied)} 节${left}。`;

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { num, record } from '@/lib/read/fields';
 
@@ -29,15 +29,18 @@ export const plays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
 export async function createPlay(body: PlayBody) {
-  const findNew = await watchList(() => plays({ date: body.date, stadiumId: body.stadiumId }));
-  return sendOnce(workHttp.post('/api/plays', body), () => findNew((play) => isMadeFrom(play, body)));
+  return sendNew(
+    () => plays({ date: body.date, stadiumId: body.stadiumId }),
+    () => workHttp.post('/api/plays', body),
+    (added) => added.find((play) => isMadeFrom(play, body)),
+  );
 }
 
 export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
 
 export async function cancelPlay(id: number, remark: string) {
   const reply = await sendOnce(
-    workHttp.post(`/api/plays/${id}/cancel`, { remark }),
+    () => workHttp.post(`/api/plays/${id}/cancel`, { remark }),
     async () => (await playLogs(id)).find(({ action }) => action === 'play.cancel')?.detail,
   );
   return { pendingRefunds: num(record(reply).pendingRefunds) };

@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { record, text } from '@/lib/read/fields';
@@ -22,8 +22,9 @@ export const tournamentEntries = (id: number | string) =>
   workHttp.getAll(`/api/tournaments/${encodeURIComponent(id)}/entries`, parseWorkTournamentEntry);
 
 export const cancelTournament = (id: number) =>
-  sendOnce(workHttp.post(`/api/tournaments/${id}/cancel`, {}), async () =>
-    (await tournaments()).some((each) => each.id === id && each.status === STATUS.cancelled),
+  sendOnce(
+    () => workHttp.post(`/api/tournaments/${id}/cancel`, {}),
+    async () => (await tournaments()).some((each) => each.id === id && each.status === STATUS.cancelled),
   );
 
 export const cancelTournamentEntry = async (entryId: number) =>
@@ -35,9 +36,10 @@ export async function updateTournament(id: number, patch: TournamentPatch) {
 }
 
 export async function publishTournament(body: PublishBody) {
-  const findNew = await watchList(tournaments);
-  return sendOnce(workHttp.post('/api/tournaments/publish', body), () =>
-    findNew(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
+  return sendNew(
+    tournaments,
+    () => workHttp.post('/api/tournaments/publish', body),
+    (added) => added.find(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
   );
 }
 

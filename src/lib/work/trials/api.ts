@@ -2,6 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record, strictFlag } from '@/lib/read/fields';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { randomKey } from '@/lib/work/core/randomKey';
 import { parseMemberOption } from '@/lib/work/members/types';
 
 import {
@@ -68,7 +69,14 @@ export const previewVoucher = async (body: { scheduleId: number; platform: strin
   parseVoucherPreview(record(await workHttp.ask('/api/trials/voucher-preview', body)));
 
 export const bookTrial = async (body: TrialBooking) =>
-  parseBookedTrial(record(await workHttp.post('/api/trials/book', body, { keyed: true })));
+  parseBookedTrial(
+    record(
+      await workHttp.post('/api/trials/book', body, {
+        withKey: (requestKey) => ({ ...body, settlement: { ...body.settlement, requestKey } }),
+        drawKey: () => randomKey(32),
+      }),
+    ),
+  );
 
 export const trialCourses = () => workHttp.getAll('/api/courses', parseNamed, { status: 1, lite: 1 });
 

@@ -117,7 +117,6 @@ const takesMoney = (mode: SettleMode) => mode === 'store' || mode === 'wechat';
 export const trialChargeCents = (mode: SettleMode, fee: number | null) => (takesMoney(mode) ? (fee ?? 0) : 0);
 
 interface Settling {
-  requestKey: string;
   paymentTypeId: number | null;
   sellerId?: number;
   platform: VoucherPlatform;
@@ -125,13 +124,12 @@ interface Settling {
 }
 
 export function trialSettlement(mode: SettleMode, settling: Settling): TrialSettlement {
-  const { requestKey, paymentTypeId, sellerId, platform, code } = settling;
+  const { paymentTypeId, sellerId, platform, code } = settling;
   if (mode === 'store') {
-    return { requestKey, mode, paymentTypeId, ...(sellerId && { sellerId }), received: true };
+    return { mode, paymentTypeId, ...(sellerId && { sellerId }), received: true };
   }
-  if (mode !== 'external') return { requestKey, mode };
+  if (mode !== 'external') return { mode };
   return {
-    requestKey,
     mode,
     externalPlatform: platform,
     externalCode: code.trim(),

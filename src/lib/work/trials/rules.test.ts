@@ -65,13 +65,12 @@ describe('booking', () => {
 
   test('a settlement carries only what belongs to its mode', () => {
     const entered = {
-      requestKey: 'k',
       paymentTypeId: 7,
       sellerId: 3,
       platform: '其他',
       code: ' A1 ',
     } as const;
-    expect(trialSettlement('wechat', entered)).toEqual({ requestKey: 'k', mode: 'wechat' });
+    expect(trialSettlement('wechat', entered)).toEqual({ mode: 'wechat' });
     expect(trialSettlement('external', entered)).toMatchObject({ externalCode: 'A1', verified: true });
     expect(trialSettlement('external', { ...entered, platform: '美团' }).verified).toBe(false);
   });

@@ -39,7 +39,6 @@ export interface TrialPatch extends Partial<Record<FeedbackField | 'remark' | 'c
 }
 
 export interface TrialSettlement {
-  requestKey: string;
   mode: SettleMode;
   paymentTypeId?: number | null;
   sellerId?: number;

@@ -143,7 +143,7 @@ export function useBookForm(scheduleId: number, phone: string) {
       { fields, advisorCount: advisorIds.length, schedule: plan },
     );
 
-  const body = (requestKey: string): TrialBooking => ({
+  const body = (): TrialBooking => ({
     memberId: member?.id,
     trialPhone: isCoach ? entry.phone : (member?.phone ?? ''),
     trialNickname: name || undefined,
@@ -156,7 +156,6 @@ export function useBookForm(scheduleId: number, phone: string) {
     experiencePrice: trialChargeCents(mode, fee),
     settlement: trialSettlement(mode, {
       ...draft,
-      requestKey,
       sellerId: offlineSellerId(paymentType?.channel, draft.sellerId),
       code: draft.externalCode,
     }),

@@ -7,7 +7,6 @@ import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
-import { randomKey } from '@/lib/work/core/randomKey';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 
@@ -17,8 +16,6 @@ import { FEE_ORDER_CLOSED } from './labels';
 import { trialHref } from './links';
 import type { BookedTrial } from './types';
 import type { BookForm } from './useBookForm';
-
-const KEY_LENGTH = 32;
 
 const HELD_UNPAID =
   '名额先占着。可以继续出码收款，也可以稍后到体验详情里收；超时没付，系统会自动取消这次预约。';
@@ -45,7 +42,6 @@ interface Exits {
 /** Sends the form, and leads through what follows: the voucher's check, the fee's code, the last message. */
 export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const { busy, run } = useAction();
-  const [requestKey, setRequestKey] = useState(() => randomKey(KEY_LENGTH));
   const [paying, setPaying] = useState<{ id: number; paid: boolean } | null>(null);
   // A voucher that went out with a lost reply may be used up, and would not pass its preview again.
   const unanswered = useRef<{ code?: string; productId: unknown } | null>(null);
@@ -71,7 +67,6 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   function follow({ id, settlement }: BookedTrial, sent: TrialBooking['settlement']) {
     const { externalState, externalError, voucherCode } = settlement;
     unanswered.current = null;
-    setRequestKey(randomKey(KEY_LENGTH));
     if (isVerifiedByPlatform(sent) && externalState !== 'verified') {
       const advice = externalError || '请到体验详情核对平台结果，不要重复预约或改用人工确认。';
       void showAlert('预约已保留，核销尚未确认', advice, [toDetail(id, '查看详情')]);
@@ -85,7 +80,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   function submit() {
     const fault = form.fault();
     if (fault) return void showAlert(fault);
-    const body = form.body(requestKey);
+    const body = form.body();
     void run({
       request: () => send(body),
       announces: deskOrdersChanged,

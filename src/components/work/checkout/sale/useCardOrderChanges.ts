@@ -67,7 +67,7 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
       request() {
         code.close();
         return sendOnce(
-          salesApi.cancelOrder(order.id),
+          () => salesApi.cancelOrder(order.id),
           async () => (await cardOrderStatus(cardId)) === ORDER.cancelled,
         );
       },

@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
-import { movementBody, movementKey, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
+import { useEdits } from '@/lib/load/useEdits';
+import { movementBody, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
 import { stockApi } from '@/lib/work/hr/recordsApi';
 import { hrSectionCan } from '@/lib/work/hr/sections';
 import { itemLine, movementEntry } from '@/lib/work/hr/texts';
 import type { HrItem } from '@/lib/work/hr/types';
-import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { HrProcurement } from '../supplies/HrProcurement';
@@ -29,15 +29,13 @@ export function ItemBlock(props: BlockProps<HrItem>) {
 }
 
 function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
-  const { draft, requestKey, edit } = useKeyedDraft({ action: '', quantity: '1', staffId: '' }, () =>
-    movementKey(row.id),
-  );
+  const [draft, edit] = useEdits({ action: '', quantity: '1', staffId: '' });
   const people = reads.people.data ?? [];
   const staff = movementStaff(draft.action, people);
 
   const book = () =>
     handling.run(
-      () => stockApi.move(row.id, movementBody(draft, people, handling.note, requestKey)),
+      () => stockApi.move(row.id, movementBody(draft, people, handling.note)),
       () => edit({ action: '' }),
     );
 

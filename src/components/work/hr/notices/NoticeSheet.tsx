@@ -13,11 +13,12 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
+import { useEdits } from '@/lib/load/useEdits';
 import { NOTICE_CATEGORY_TEXT } from '@/lib/work/hr/labels';
 import { noticeApi } from '@/lib/work/hr/notices/api';
 import {
   AFTER_PUBLISHING,
-  emptyNoticeForm,
+  EMPTY_NOTICE_FORM,
   NOTICE_MAX_RECIPIENTS,
   noticeBody,
   noticeReach,
@@ -25,7 +26,6 @@ import {
 } from '@/lib/work/hr/notices/form';
 import { useAiDraft, type AiDrafting } from '@/lib/work/hr/notices/useAiDraft';
 import { useAudience } from '@/lib/work/hr/notices/useAudience';
-import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 
 import { sheetStyles } from '../sheetStyles';
 import { Check } from './Check';
@@ -39,7 +39,7 @@ interface NoticeSheetProps {
 
 /** It stays mounted while closed, and so keeps what was typed and picked. */
 export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps) {
-  const { draft: form, requestKey, edit } = useKeyedDraft(emptyNoticeForm);
+  const [form, edit] = useEdits(EMPTY_NOTICE_FORM);
   const { stores, people, everyone, audience } = useAudience(visible);
   const ai = useAiDraft(form, (content) => edit({ content }));
   const publishing = useWorkflowAction(onPublished, { saved: '' });
@@ -59,9 +59,7 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
         title={`${byStore ? '发布给' : '发布给全员'} ${formatNumber(count)} 人`}
         disabled={!ready || ai.busy || (byStore && !!people.error)}
         loading={publishing.busy}
-        onPress={() =>
-          publishing.run(() => noticeApi.publish(noticeBody(form, audience, requestKey)), finish)
-        }
+        onPress={() => publishing.run(() => noticeApi.publish(noticeBody(form, audience)), finish)}
       />
     </View>
   );

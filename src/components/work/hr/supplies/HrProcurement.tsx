@@ -11,6 +11,7 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
+import { useEdits } from '@/lib/load/useEdits';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -18,13 +19,11 @@ import {
   purchaseBadge,
   purchaseBody,
   purchaseCounts,
-  purchaseKey,
   purchaseOptions,
   type PurchaseDraft,
 } from '@/lib/work/hr/supplies/rules';
 import type { HrPurchase } from '@/lib/work/hr/supplies/types';
 import { formatCents } from '@/lib/work/kit/money';
-import { useKeyedDraft } from '@/lib/work/kit/useKeyedDraft';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 interface HrProcurementProps {
@@ -38,7 +37,7 @@ const BLANK: PurchaseDraft = { purchaseId: '', quantity: '1', amount: '', reason
 
 export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcurementProps) {
   const query = useWorkQuery(suppliesApi.purchases, [itemId], { cached: true });
-  const { draft, requestKey, edit } = useKeyedDraft(BLANK, purchaseKey);
+  const [draft, edit] = useEdits(BLANK);
   const action = useWorkflowAction(() => Promise.all([query.reload(), onSaved()]), {
     saved: '',
     fallback: '操作失败',
@@ -49,7 +48,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
   const purchaseId = offeredChoice(draft.purchaseId, options);
 
   function save() {
-    const body = purchaseBody({ ...draft, purchaseId }, requestKey);
+    const body = purchaseBody({ ...draft, purchaseId });
     return purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
   }
 

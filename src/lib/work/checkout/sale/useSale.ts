@@ -13,7 +13,6 @@ import { membersChanged } from '@/lib/work/members/api';
 import { buildSellBody, validateCardSell } from './pricing';
 import { alertBlocked, type Buyer } from './useBuyer';
 import { useCardChoice } from './useCardChoice';
-import { useRequestKeys } from './useRequestKeys';
 import { useSaleFacts } from './useSaleFacts';
 
 function alertFailure(error: unknown): void {
@@ -28,7 +27,6 @@ function alertFailure(error: unknown): void {
 export function useSale(buyer: Buyer) {
   const nav = usePaneNav();
   const action = useAction();
-  const keyOf = useRequestKeys();
   const [step, setStep] = useState<1 | 2>(1);
   const [made, setMade] = useStateOf<{ cardId: number | null } | null>(buyer.picked, null);
   const choice = useCardChoice();
@@ -60,7 +58,7 @@ export function useSale(buyer: Buyer) {
     }
     const body = buildSellBody(item, form, { memberId: member.id, stadiumId: store.id, ...facts.context });
     return action.run({
-      request: () => salesApi.sellCard({ ...body, requestId: keyOf(body) }),
+      request: () => salesApi.sellCard(body),
       announces: [cardsChanged, membersChanged],
       onDone({ cardId, orderNo }) {
         setMade({ cardId });

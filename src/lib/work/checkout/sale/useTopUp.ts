@@ -17,7 +17,6 @@ import { usePaymentEntry } from '../paymentEntry';
 import { cardPaymentOptions } from './checkoutRules';
 import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
 import { alertBlocked, type Buyer } from './useBuyer';
-import { useRequestKeys } from './useRequestKeys';
 
 async function amountCardsOf(memberId: number) {
   const { list } = await salesApi.memberCards({
@@ -34,7 +33,6 @@ export type TopUp = ReturnType<typeof useTopUp>;
 export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boolean) {
   const portal = useWorkStore((s) => s.portal);
   const action = useAction();
-  const keyOf = useRequestKeys();
   const entry = usePaymentEntry();
   const [cardId, setCardId] = useStateOf<number | null>(buyer.picked, null);
   const [typeId, setTypeId] = useStateOf<number | null>(stadiumId, null);
@@ -59,10 +57,8 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     if (fault) return showAlert(...fault);
 
     const body = topUpBody(card.id, draft);
-    // With another type, remark or screenshot it is still the same money.
-    const requestId = keyOf([card.id, body.amount, body.giftAmount ?? 0]);
     return action.run({
-      request: () => cardPayApi.rechargeCard({ ...body, requestId }),
+      request: () => cardPayApi.rechargeCard(body),
       announces: [cardsChanged, membersChanged],
       async onDone() {
         await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);

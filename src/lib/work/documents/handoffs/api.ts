@@ -1,4 +1,4 @@
-import { sendOnce, watchList } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 
 import type { HandoffBody } from './rules';
@@ -9,9 +9,10 @@ const HANDOFFS = '/api/approvals/financial/cost-handoffs';
 export const costHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
 
 export async function submitCostHandoff(body: HandoffBody) {
-  const findNew = await watchList(() => costHandoffs(body.period));
-  return sendOnce(workHttp.post(HANDOFFS, body, { seenIn: '人力成本交接' }), () =>
-    findNew(({ stadiumId }) => stadiumId === body.stadiumId),
+  return sendNew(
+    () => costHandoffs(body.period),
+    () => workHttp.post(HANDOFFS, body, { seenIn: '人力成本交接' }),
+    (added) => added.find(({ stadiumId }) => stadiumId === body.stadiumId),
   );
 }
 

@@ -15,9 +15,10 @@ export async function findReceipt(id: number, receiptNo: string): Promise<Genera
 
 /** Revokes a receipt; for one that was paid, the backend files a refund instead. */
 export function cancelReceipt({ id, receiptNo }: GeneralReceipt, reason?: string) {
-  const sent = financeReportsApi.cancelGeneralReceipt(id, reason).then(({ action }) => ({
-    refundRequested: action === 'refund_requested' || action === 'refund_pending',
-  }));
+  const sent = () =>
+    financeReportsApi.cancelGeneralReceipt(id, reason).then(({ action }) => ({
+      refundRequested: action === 'refund_requested' || action === 'refund_pending',
+    }));
   return sendOnce(sent, async () => {
     const now = await findReceipt(id, receiptNo);
     return cancelKindOf(now) === null && { refundRequested: isRefundUnderWay(now) };

@@ -1,3 +1,4 @@
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
 
@@ -9,9 +10,10 @@ export const noticeApi = {
   /** The ids are joined by commas. */
   people: (stadiumIds: string) =>
     workHttp.getAll('/api/hr/notices/recipients', parseNoticePerson, { stadiumIds }),
-  publish: (body: NoticeBody) => workHttp.post('/api/hr/notices', body),
+  publish: (body: NoticeBody) =>
+    workHttp.post('/api/hr/notices', body, { withKey: (requestKey) => ({ ...body, requestKey }) }),
   async draft(category: string, title: string, points: string) {
     const body = { category, title, points: points || undefined };
-    return text(record(await workHttp.ask('/api/hr/notices/draft', body)).text);
+    return text(record(await workHttp.ask('/api/hr/notices/draft', body, LONG_WAIT)).text);
   },
 };

@@ -23,11 +23,11 @@ export const AFTER_PUBLISHING: Omit<NoticeForm, 'category' | 'stadiumIds'> = {
   mustConfirm: false,
 };
 
-export const emptyNoticeForm = (): NoticeForm => ({
+export const EMPTY_NOTICE_FORM: NoticeForm = {
   ...emptyNoticePick(),
   ...AFTER_PUBLISHING,
   category: 'business',
-});
+};
 
 /** Whom the writer may address. */
 export interface Audience {
@@ -45,7 +45,7 @@ export function noticeReach(form: NoticeForm, { people, allStaffCount }: Audienc
 
 export type NoticeBody = ReturnType<typeof noticeBody>;
 
-export function noticeBody(form: NoticeForm, { stores, people }: Audience, requestKey: string) {
+export function noticeBody(form: NoticeForm, { stores, people }: Audience) {
   const { category, title, content, mustConfirm } = form;
   const to = form.allStaff
     ? { allStaff: true }
@@ -53,7 +53,7 @@ export function noticeBody(form: NoticeForm, { stores, people }: Audience, reque
         stadiumIds: noticeGroups(stores, people, form).flatMap(({ id, picked }) => (picked > 0 ? id : [])),
         staffIds: noticeRecipientIds(form, people),
       };
-  return { ...to, category, title, content, mustConfirm: mustConfirm || undefined, requestKey };
+  return { ...to, category, title, content, mustConfirm: mustConfirm || undefined };
 }
 
 /** The writer's points, and what the AI made of them. */

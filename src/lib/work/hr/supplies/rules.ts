@@ -48,13 +48,13 @@ export interface PurchaseDraft {
 export type PurchaseBody = ReturnType<typeof purchaseBody>;
 
 /** Throws words for the user. */
-export function purchaseBody(draft: PurchaseDraft, requestKey: string) {
+export function purchaseBody(draft: PurchaseDraft) {
   const quantity = Number(draft.quantity);
   const amount = draft.purchaseId ? undefined : yuanToCents(draft.amount, { min: 1 });
   if (!Number.isInteger(quantity) || quantity < 1 || !draft.reason.trim() || amount === null) {
     throw new Error('请填写有效数量、采购总额和说明');
   }
-  return { quantity, reason: draft.reason, requestKey, amount };
+  return { quantity, reason: draft.reason, amount };
 }
 
 export const TASK_FILTERS = [

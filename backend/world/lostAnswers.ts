@@ -1,0 +1,27 @@
+import type { MiddlewareHandler } from 'hono';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+/** What no change goes by: POSTs that read, quote or compose, sign-ins, and what nobody would miss. */
+const NO_CHANGE =
+  /\/auth\/|\/(list|detail|search|locate|match\/create|compute|read|read-all|mark_read|register|unregister|claim|sms|chat|stream|ask|plan|ai|polish|draft|transcribe|[\w-]*(quote|preview|check|recommendations|copy|link|code|compose|gaps|qr|poster)|balance|prepare|prepare-card|stadium|shares)$/;
+
+const LATE_MS = 3000;
+
+/**
+ * Each change is carried out, but its first answer is lost on the way. With `isLate` the backend only begins on it
+ * three seconds after that.
+ */
+export function loseAnswers(isLate: boolean): MiddlewareHandler {
+  const lost = new Set<string>();
+  return async (c, next) => {
+    const { method, path } = c.req;
+    const isJson = c.req.header('content-type')?.includes('application/json');
+    if (method === 'GET' || !isJson || NO_CHANGE.test(path)) return next();
+    const change = [c.req.header('authorization'), method, path, await c.req.text()].join(' ');
+    if (lost.has(change)) return next();
+    lost.add(change);
+    if (isLate) void sleep(LATE_MS).then(next);
+    else await next();
+    c.res = new Response('<h1>Bad Gateway</h1>', { status: 502 });
+  };
+}
