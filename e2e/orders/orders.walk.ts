@@ -129,6 +129,7 @@ test('an order is timed by the backend: on a phone that is fast it can be paid, 
   await signIn(PEOPLE.rival);
   await page.clock.install({ time: Date.now() + 12 * MINUTE });
   await page.goto('/orders');
+  await tab(page, '待支付').click();
   await text(row(page, order), order.no).click();
 
   const inRow = row(page, order).getByText(/^剩余/);

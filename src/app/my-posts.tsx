@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OwnListPage, ReloadNotice } from '@/components/community/OwnListPage';
@@ -29,6 +28,7 @@ import type { CommunityPost, PostPage } from '@/lib/community/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
+import { useListState } from '@/lib/navigation/showInList';
 
 function MyPostsScreen() {
   return (
@@ -52,7 +52,7 @@ async function getOwnPosts(owner: number, page: number): Promise<PostPage> {
 
 function MyPosts({ owner }: { owner: number }) {
   // The page that was left stays on screen until the new one has answered.
-  const [{ page, left }, setPaging] = useState<{ page: number; left?: PostPage }>({ page: 1 });
+  const [{ page, left }, setPaging] = useListState<{ page: number; left?: PostPage }>({ page: 1 });
   const load = useLoad(() => getOwnPosts(owner, page), [page], {
     reloadOn: postsChanged,
     fallbackError: '读取失败',
@@ -151,9 +151,10 @@ interface OwnPostCardProps {
 function OwnPostCard({ post, locked, onCheck, onWithdraw }: OwnPostCardProps) {
   const { push } = usePaneNav();
   const title = post.title || '运动笔记';
+  const status = ownPostStatus(post.status);
   return (
     <Card padded role="article" aria-label={title} style={styles.card}>
-      <Text style={textStyles.link}>{ownPostStatus(post.status)}</Text>
+      <Text style={[textStyles.label, { color: status.tint }]}>{status.text}</Text>
       <Text style={textStyles.title}>{title}</Text>
       {!!post.content && (
         <Text numberOfLines={4} style={styles.content}>

@@ -96,7 +96,10 @@ const useSearchArea = () =>
 function useFavoriteIds() {
   const sessionKnown = useAuthStore((state) => state.hydrated);
   const userId = useAuthStore((state) => state.user?.userId);
-  const { data, loading } = useLoad(() => getFavoriteVenues(), [userId], { enabled: userId !== undefined });
+  const { data, loading } = useLoad(() => getFavoriteVenues(), [userId], {
+    enabled: userId !== undefined,
+    reloadOnFocus: false,
+  });
   // Stays true: a guest who signs in from a venue comes back to the list as it was.
   const [favoritesKnown, setFavoritesKnown] = useState(false);
   if (!favoritesKnown && sessionKnown && !loading) setFavoritesKnown(true);

@@ -30,6 +30,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { showInList } from '@/lib/navigation/showInList';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
@@ -51,7 +52,7 @@ export default function CoachBookScreen() {
       announces: ordersChanged,
       onDone: () =>
         void showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [
-          { text: '查看订单', onPress: () => router.dismissTo('/orders') },
+          { text: '查看订单', onPress: () => showInList('/orders') },
           { text: '好的', style: 'cancel', onPress: goBack },
         ]),
       onError: '预约失败',

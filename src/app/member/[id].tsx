@@ -117,7 +117,7 @@ function MemberScreen() {
             <>
               <Button
                 title={member.followed ? '已关注' : '+ 关注'}
-                variant={member.followed ? 'outline' : 'primary'}
+                variant={member.followed ? 'outline' : 'accent'}
                 onPress={toggleFollow}
                 style={styles.button}
               />

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { InvoiceBar } from '@/components/orders/InvoiceBar';
@@ -22,6 +21,7 @@ import {
 } from '@/components/ui';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { usePaneNav, useSplitAutoOpen, useSplitHost } from '@/lib/navigation/pane';
+import { useListState } from '@/lib/navigation/showInList';
 import { hideOrder } from '@/lib/orders/hidden';
 import { canBePicked, canShareInvoice, invoiceHref } from '@/lib/orders/invoicing';
 import { ORDER_TAB_OPTIONS, type OrderTab } from '@/lib/orders/labels';
@@ -52,7 +52,7 @@ const detailHref = (order: PlatformOrder) => ({
 function OrdersScreen() {
   const nav = usePaneNav();
   const openId = useSplitHost()?.current?.params.id;
-  const [tab, setTab] = useState<OrderTab>('');
+  const [tab, setTab] = useListState<OrderTab>('');
   const [pickedIds, setPickedIds] = useStateOf<number[]>(tab, []);
 
   const { orders, deductionOf } = useOrderList(tab);

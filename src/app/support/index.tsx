@@ -21,6 +21,7 @@ import {
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { useListState } from '@/lib/navigation/showInList';
 import { supportApiFor } from '@/lib/support/api';
 import { ticketsChanged } from '@/lib/support/changes';
 import { TICKET_STATUS_TABS } from '@/lib/support/labels';
@@ -38,7 +39,7 @@ const NO_TICKETS = {
 function TicketList() {
   const face = faceOf(useScreenParams().scope);
   const nav = usePaneNav();
-  const [status, setStatus] = useState(0);
+  const [status, setStatus] = useListState(0);
   // They are the same for every tab, and stay while another one loads.
   const [counts, setCounts] = useState<SupportTicketList['counts']>();
   const tickets = useLoad(() => supportApiFor(face).list(status, 1), [face, status], {

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
@@ -21,6 +20,7 @@ import {
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { showInList } from '@/lib/navigation/showInList';
 import { requireAuth } from '@/lib/session/authStore';
 import { supportApiFor } from '@/lib/support/api';
 import { TICKET_CATEGORIES, TICKET_SEVERITIES } from '@/lib/support/labels';
@@ -70,7 +70,7 @@ export default function NewTicketScreen() {
   async function leave() {
     await showAlert('已提交', '我们会尽快处理，进展会在「问题反馈」里更新。', [{ text: '好的' }]);
     // Back to the list that opened this form, rather than a second list on top of it.
-    router.dismissTo(supportHref(face));
+    showInList(supportHref(face));
   }
 
   function submit() {

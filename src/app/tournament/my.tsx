@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
@@ -24,6 +23,7 @@ import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useListState } from '@/lib/navigation/showInList';
 import { ordersChanged } from '@/lib/orders/changes';
 import { tournamentsChanged } from '@/lib/tournament/actions';
 import { cancelEntry, getMyEntries } from '@/lib/tournament/api';
@@ -48,7 +48,7 @@ const EMPTY_TEXTS = {
 
 function MyTournamentsScreen() {
   const load = useLoad(() => getMyEntries(), [], { reloadOn: tournamentsChanged });
-  const [tab, setTab] = useState<keyof typeof EMPTY_TEXTS>('active');
+  const [tab, setTab] = useListState<keyof typeof EMPTY_TEXTS>('active');
   const entries = load.data ?? [];
   const rows = { active: entries.filter((entry) => !hasEnded(entry)), history: entries.filter(hasEnded) };
   const tabs = MY_ENTRY_TABS.map(({ key, label }) => ({

@@ -66,7 +66,7 @@ export default function UserGroupPlayDetailScreen() {
         <AppHeader
           back
           title="球局详情"
-          right={play && <IconButton icon="share-outline" label="分享" onPress={() => share(play)} />}
+          right={play && <IconButton icon="share-social-outline" label="分享" onPress={() => share(play)} />}
         />
       }
       footer={play && <PlayBar play={play} onStale={load.reload} />}

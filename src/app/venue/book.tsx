@@ -74,7 +74,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
         back
         borderless
         title={venue.name || '预订'}
-        right={venue.id !== 0 && <IconButton icon="share-outline" label="分享" onPress={share} />}
+        right={venue.id !== 0 && <IconButton icon="share-social-outline" label="分享" onPress={share} />}
       />
       <View style={styles.choices}>
         <TabRow options={services && offeredTabs(services)} value={tab} onChange={setChosenTab} />

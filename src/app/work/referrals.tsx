@@ -114,6 +114,6 @@ function Board() {
 }
 
 const styles = StyleSheet.create({
-  tinted: { borderColor: colors.primarySoft, backgroundColor: colors.primarySoft },
+  tinted: { backgroundColor: colors.primarySoft },
   code: { ...textStyles.figure, letterSpacing: 2, color: colors.primary },
 });

@@ -13,7 +13,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import type { CourtDraft } from '@/lib/booking/courtDay';
-import { noticePreview } from '@/lib/booking/notice';
+import { cancelTerms, noticePreview } from '@/lib/booking/notice';
 import { confirmGroups, totalOf } from '@/lib/booking/selection';
 import { formatCents } from '@/lib/format/money';
 
@@ -77,9 +77,7 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
 
       <Agreement agreed={agreed} onToggle={() => setAgreed(!agreed)} style={styles.agreement}>
         <AgreementDocument title="《预订规则》" onPress={openNotice} />
-        {grid.cancelHours > 0 && (
-          <Text style={styles.small}>{`（开场前 ${grid.cancelHours} 小时可取消）`}</Text>
-        )}
+        {grid.cancelHours > 0 && <Text style={styles.small}>{`（${cancelTerms(grid.cancelHours)}）`}</Text>}
       </Agreement>
 
       <BookingNoticeSheet visible={readingNotice} data={grid} onClose={() => setReadingNotice(false)} />

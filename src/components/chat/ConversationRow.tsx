@@ -4,6 +4,7 @@ import { Avatar, colors, spacing, textStyles } from '@/components/ui';
 import { conversationTime, ROLE_LABELS } from '@/lib/chat/inbox';
 import { targetKey, targetOfParams } from '@/lib/chat/target';
 import type { ChatConversation } from '@/lib/chat/types';
+import { withBranchInView } from '@/lib/format/display';
 import { useSplitHost } from '@/lib/navigation/pane';
 
 import { CountBadge, withUnread } from './CountBadge';
@@ -37,7 +38,7 @@ export function ConversationRow({ conversation, onOpen, onRemove }: Conversation
       <View style={styles.lines}>
         <View style={styles.head}>
           <Text numberOfLines={1} style={styles.name}>
-            {name}
+            {withBranchInView(name)}
           </Text>
           <Text style={styles.role}> · {ROLE_LABELS[role]}</Text>
           <Text style={styles.time}>{conversationTime(lastAt)}</Text>

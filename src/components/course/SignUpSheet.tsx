@@ -1,8 +1,11 @@
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, ActivityIndicator } from 'react-native';
 
+import { BookingNoticeSheet } from '@/components/booking/BookingNoticeSheet';
 import {
   Agreement,
+  AgreementDocument,
   Button,
   CheckRow,
   Chip,
@@ -21,6 +24,8 @@ import { waitlistCardBalanceText } from '@/lib/booking/waitlist';
 import { lessonPriceText, type LessonView } from '@/lib/course/lessonView';
 import type { LessonSignUp } from '@/lib/course/useLessonSignUp';
 import { joined } from '@/lib/format/text';
+import { useLoad } from '@/lib/load/useLoad';
+import { getEduCancelHours } from '@/lib/training/api';
 
 import { PriceBlock } from './PriceBlock';
 
@@ -40,6 +45,8 @@ function paymentHint({ cutoffPassed, cardState }: LessonSignUp, waitlistMode: bo
 
 export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetProps) {
   const { draft, change } = form;
+  const [readingRules, setReadingRules] = useState(false);
+  const cancelHours = useLoad(() => getEduCancelHours(stadiumId), [stadiumId], { enabled: readingRules });
   const footer = (
     <View style={styles.row}>
       <PriceBlock above="合计" price={lessonPriceText(lesson)} />
@@ -104,12 +111,16 @@ export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetP
           </>
         )}
         <Text style={styles.hint}>{paymentHint(form, lesson.waitlistMode)}</Text>
-        <Agreement
-          label="我已阅读并同意《预订规则》"
-          agreed={draft.agreed}
-          onToggle={() => change({ agreed: !draft.agreed })}
-        />
+        <Agreement agreed={draft.agreed} onToggle={() => change({ agreed: !draft.agreed })}>
+          <AgreementDocument title="《预订规则》" onPress={() => setReadingRules(true)} />
+        </Agreement>
       </View>
+      <BookingNoticeSheet
+        visible={readingRules}
+        title="预订规则"
+        data={{ cancelHours: cancelHours.data ?? 0 }}
+        onClose={() => setReadingRules(false)}
+      />
     </Sheet>
   );
 }

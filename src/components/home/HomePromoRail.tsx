@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { withBranchInView } from '@/lib/format/display';
 import type { Promo } from '@/lib/home/promos';
 import { usePromos } from '@/lib/home/usePromos';
 
@@ -32,7 +33,7 @@ function PromoCard({ promo }: { promo: Promo }) {
         <Picture uri={promo.picture} style={styles.thumbnail} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={styles.name}>
-            {promo.name}
+            {withBranchInView(promo.name)}
           </Text>
           <Text
             numberOfLines={1}

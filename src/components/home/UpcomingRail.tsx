@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   badge: { paddingHorizontal: spacing.sm, paddingVertical: 3, borderRadius: radius.pill },
   status: { ...textStyles.captionFaint, flex: 1, textAlign: 'right' },
   warn: { color: colors.accent, fontWeight: font.weight.semibold },
-  when: { ...textStyles.figure, marginTop: 'auto', fontVariant: ['tabular-nums'] },
+  when: { ...textStyles.figure, marginTop: spacing.xs, fontVariant: ['tabular-nums'] },
   actions: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.xs },
   action: { flexGrow: 1, paddingHorizontal: spacing.sm },
 });

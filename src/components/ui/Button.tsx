@@ -14,6 +14,7 @@ interface Look {
 
 const LOOKS = {
   primary: { ink: colors.white, fill: colors.primary },
+  accent: { ink: colors.white, fill: colors.accent },
   soft: { ink: colors.primary, fill: colors.primarySoft },
   outline: { ink: colors.ink, border: colors.borderStrong },
   ghost: { ink: colors.primary },

@@ -23,7 +23,7 @@ export function HeroButtons({ onShare }: { onShare?: () => void }) {
       )}
       {onShare && (
         <IconButton
-          icon="share-outline"
+          icon="share-social-outline"
           label="分享"
           size={20}
           color={colors.white}

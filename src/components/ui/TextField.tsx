@@ -29,7 +29,7 @@ const CARET = {
 export function BareInput({ style, phone, ...input }: InputProps) {
   const phoneInput = phone && {
     inputMode: 'tel' as const,
-    onChangeText: (typed: string) => input.onChangeText?.(phoneDigits(typed)),
+    onChangeText: (typed: string) => input.onChangeText?.(phoneDigits(typed, input.value)),
   };
   return (
     <TextInput

@@ -79,7 +79,7 @@ function ItemCard({ item, disabled, buying, onPress }: ItemCardProps) {
         <Text style={styles.price}>{yuan(price)}</Text>
       </View>
       <View style={styles.action}>
-        {buying ? <ActivityIndicator size="small" color={colors.accent} /> : <ActionPill>购买</ActionPill>}
+        {buying ? <ActivityIndicator size="small" color={colors.primary} /> : <ActionPill>购买</ActionPill>}
       </View>
     </Pressable>
   );

@@ -2,7 +2,17 @@ import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, FallbackImage, font, Icon, radius, showAlert, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  FallbackImage,
+  font,
+  Icon,
+  InlineFacts,
+  radius,
+  showAlert,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { getCardTypes } from '@/lib/cards/api';
 import { findOffer, hasPriceRange, offerPriceText, offersByKind, offerSummary } from '@/lib/cards/offers';
 import type { CardKind, CardTypeOffer } from '@/lib/cards/types';
@@ -115,7 +125,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
         <Text numberOfLines={2} style={textStyles.subtitle}>
           {offer.name}
         </Text>
-        <Text style={textStyles.captionFaint}>{offerSummary(offer)}</Text>
+        <InlineFacts facts={offerSummary(offer).split(' · ')} style={textStyles.captionMuted} />
       </View>
       <View style={[styles.buy, narrow && styles.buyBelow]}>
         <Text style={[styles.price, hasPriceRange(offer) && styles.priceRange]}>{offerPriceText(offer)}</Text>
@@ -139,7 +149,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
     backgroundColor: colors.surfaceAlt,
   },
-  texts: { flexGrow: 1, flexShrink: 1, minWidth: 130, gap: 3 },
+  texts: { flexGrow: 1, flexBasis: 0, minWidth: 110, gap: 3 },
   buy: { alignItems: 'flex-end', gap: 3, marginLeft: 'auto' },
   buyBelow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },

@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     minHeight: 62,
     padding: spacing.md,
     borderRadius: radius.md,
-    backgroundColor: colors.accentSoft,
+    backgroundColor: colors.primarySoft,
   },
   awaited: { backgroundColor: colors.surfaceAlt },
   member: { backgroundColor: colors.tealSoft },

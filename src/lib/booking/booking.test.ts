@@ -68,7 +68,11 @@ test("a store's notice keeps its line breaks, and general rules stand in for one
     noticeBody({ notice: '<p>甲<BR />乙</p><p>丙</p>', cancelHours: 2, minTime: 2, maxTime: 4 }),
   ).toEqual({
     paragraph: '甲\n乙丙',
-    lines: ['最晚可在开场前 2 小时取消。', '每次至少预订 2 个时段。', '每次最多预订 4 个时段。'],
+    lines: [
+      '开场前 24 小时以上取消直接退款，之后需商家审核，最晚可在开场前 2 小时取消。',
+      '每次至少预订 2 个时段。',
+      '每次最多预订 4 个时段。',
+    ],
   });
   expect(noticeBody({ notice: '<p> <br></p>', minTime: 1 }).lines).toHaveLength(3);
 });

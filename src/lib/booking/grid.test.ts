@@ -47,7 +47,8 @@ test.each<[string, Partial<GridCell> | null, string, string]>([
   ['mine though free', { mine: true, orderId: 7 }, '', 'mine ✓ open-order'],
   ['mine without an order', { status: 2, mine: true }, '', 'mine ✓ null'],
   ['mine in focus', { status: 2, mine: true, orderId: 7 }, 'focus', 'selected ✓ open-order'],
-  ['held in focus', { status: 2 }, 'focus', 'selected 已选 null'],
+  ['in focus, but held by somebody else', { status: 2 }, 'focus', 'taken 已订 null'],
+  ['in focus, but free again', {}, 'focus', 'free ¥81 toggle'],
 ])('a cell that is %s', (_, fields, state, expected) => {
   const cell = { timeMinutes: 0, price: 8050, status: 1, resourceId: '', mine: false, orderId: 0, ...fields };
   const { look, checked, text, press } = cellView(fields ? cell : undefined, {

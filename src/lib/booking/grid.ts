@@ -69,23 +69,23 @@ export interface CellView {
 export interface CellState {
   selected: boolean;
   past: boolean;
+  /** Of the order that the member came from. It marks only what that still holds: a cancelled one holds nothing. */
   focus: boolean;
 }
 
 export function cellView(cell: GridCell | undefined, { selected, past, focus }: CellState): CellView {
-  const look = (own: CellView['look']) => (selected || focus ? 'selected' : own);
-  if (!cell) return { look: look('taken'), checked: false, text: '', press: null };
+  if (!cell) return { look: selected ? 'selected' : 'taken', checked: false, text: '', press: null };
 
   const free = cell.status === CELL_FREE && !past;
   if (cell.mine && !selected) {
     const press = cell.orderId !== 0 ? 'open-order' : free ? 'toggle' : null;
-    return { look: look('mine'), checked: true, text: '', press };
+    return { look: focus ? 'selected' : 'mine', checked: true, text: '', press };
   }
   // A chosen cell can be let go even when its time has run out.
   if (selected || free) {
     const text = `¥${formatNumber(cell.price / 100, { digits: 0 })}`;
-    return { look: look('free'), checked: false, text, press: 'toggle' };
+    return { look: selected ? 'selected' : 'free', checked: false, text, press: 'toggle' };
   }
-  const text = focus ? '已选' : cell.status === CELL_FREE ? '已过' : '已订';
-  return { look: look('taken'), checked: false, text, press: null };
+  const text = cell.status === CELL_FREE ? '已过' : '已订';
+  return { look: 'taken', checked: false, text, press: null };
 }

@@ -1,3 +1,5 @@
+import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
+
 import type { SpaceResourceGrid } from './types';
 
 export type BookingNotice = Partial<
@@ -15,11 +17,19 @@ const stripTags = (html: string) => html.replace(/<[^>]*>/g, '').trim();
 export const noticePreview = (notice: string) =>
   notice ? stripTags(notice) : '点击查看取消、时长等预订规则';
 
+/** A store takes cancellations up to its own limit, but gives the money back without a review only up to another. */
+export function cancelTerms(cancelHours: number): string {
+  const latest = `最晚可在开场前 ${cancelHours} 小时取消`;
+  return cancelHours < FREE_CANCEL_HOURS
+    ? `开场前 ${FREE_CANCEL_HOURS} 小时以上取消直接退款，之后需商家审核，${latest}`
+    : latest;
+}
+
 /** The store's own words and the rules under them; general rules stand in for a store that wrote nothing. */
 export function noticeBody({ notice = '', cancelHours = 0, minTime = 1, maxTime = 0 }: BookingNotice) {
   const paragraph = stripTags(notice.replace(/<br\s*\/?>/gi, '\n'));
   const lines = [
-    ...(cancelHours ? [`最晚可在开场前 ${cancelHours} 小时取消。`] : []),
+    ...(cancelHours ? [`${cancelTerms(cancelHours)}。`] : []),
     ...(minTime > 1 ? [`每次至少预订 ${minTime} 个时段。`] : []),
     ...(maxTime ? [`每次最多预订 ${maxTime} 个时段。`] : []),
     ...(paragraph ? [] : GENERAL_LINES),

@@ -1,4 +1,5 @@
 import { formatCount } from '@/lib/format/display';
+import { colors } from '@/lib/theme/tokens';
 
 import type { CommunityMember, CommunityPost, PostProgress, Reaction, ReactionKind } from './types';
 
@@ -46,12 +47,17 @@ export const reactionFields = (kind: ReactionKind, { active, count }: Reaction):
 export const withChanges = (posts: CommunityPost[], postId: number, changes: Partial<CommunityPost>) =>
   posts.map((post) => (post.postId === postId ? { ...post, ...changes } : post));
 
-const STATUS_TEXT: Record<number, string> = { 1: '已发布', 3: '审核中', 4: '未通过审核' };
+const OWN_POST_STATUS: Record<number, { text: string; tint: string }> = {
+  1: { text: '已发布', tint: colors.teal },
+  3: { text: '审核中', tint: colors.amber },
+  4: { text: '未通过审核', tint: colors.accent },
+};
 
-export const ownPostStatus = (status: number) => STATUS_TEXT[status] ?? '不可用';
+export const ownPostStatus = (status: number) =>
+  OWN_POST_STATUS[status] ?? { text: '不可用', tint: colors.inkTertiary };
 
 export function postProgressText({ status, processing, videoStatus }: PostProgress): string {
-  if (status !== 3) return ownPostStatus(status);
+  if (status !== 3) return ownPostStatus(status).text;
   if (!processing) return '视频处理失败，可撤回后重新上传';
   return videoStatus === 1 || videoStatus === 2 ? '视频处理中，通过审核后会发布' : '审核中，尚未公开';
 }

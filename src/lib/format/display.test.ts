@@ -1,4 +1,12 @@
-import { distanceText, formatCount, friendlyDate, parseJsonArray, stripSportPrefix } from './display';
+import {
+  branchAlone,
+  distanceText,
+  formatCount,
+  friendlyDate,
+  parseJsonArray,
+  stripSportPrefix,
+  withBranchInView,
+} from './display';
 
 test.each([
   [9999, '9999'],
@@ -44,3 +52,12 @@ test.each([
   ['{"a":"b"}', []],
   ['[x', []],
 ])('the tags of %j are %j', (value, tags) => expect(parseJsonArray(value)).toEqual(tags));
+
+test.each([
+  ['晨光网球中心（朝阳公园店）', '晨光…朝阳公园店', '朝阳公园店'],
+  ['晨光网球中心（朝阳公园店）等3家', '朝阳公园店等3家', '朝阳公园店等3家'],
+  ['晨光健身（亦庄店）', '晨光健身（亦庄店）', '亦庄店'],
+  ['城东区羽毛球运动中心', '城东区羽毛球运动中心', '城东区羽毛球运动中心'],
+])('of the store %p its branch stays in view', (name, short, alone) => {
+  expect([withBranchInView(name), branchAlone(name)]).toEqual([short, alone]);
+});

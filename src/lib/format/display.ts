@@ -12,6 +12,20 @@ export function stripSportPrefix<T extends string | null | undefined>(title: T):
   return (title ?? '').replace(SPORT_PREFIX, '').trim() || title;
 }
 
+const SHORT_NAME = 9;
+
+/**
+ * A name too long for its place loses its middle: the stores of a chain differ only in the branch at the end.
+ * Where the name stands for several stores, their count takes the place of its beginning.
+ */
+export const withBranchInView = (name: string) =>
+  name.length > SHORT_NAME
+    ? name.replace(/^.+（(.+店)）(?=等)/, '$1').replace(/^(..).+（(.+店)）/, '$1…$2')
+    : name;
+
+/** For a place so narrow that only the branch fits. */
+export const branchAlone = (name: string) => name.replace(/^.+（(.+店)）/, '$1');
+
 /** 12345 is "1.2万". */
 export function formatCount(count: number): string {
   if (count >= 1e8) return `${Math.round(count / 1e7) / 10}亿`;

@@ -1,4 +1,4 @@
-import { authorInitial, compact } from './text';
+import { authorInitial, compact, phoneDigits } from './text';
 
 test.each([
   ['a  b\n c', 3, 'a b...'],
@@ -10,3 +10,11 @@ test.each([
 test('an initial is one whole character', () => {
   expect(['  球友', '🎾小王', ' ', null].map(authorInitial)).toEqual(['球', '🎾', 'U', 'U']);
 });
+
+test.each([
+  ['a pasted one loses its signs', '+86 138-0000-0001', '', '13800000001'],
+  ['a pasted one takes the place of another', '0086 139 0000 0002', '13800000001', '13900000002'],
+  ['a digit too many inside is not taken', '138900000001', '13800000001', '13800000001'],
+  ['a digit too many at the end is not taken', '138000000019', '13800000001', '13800000001'],
+  ['a digit can be taken away', '1380000001', '13800000001', '1380000001'],
+])('of a phone number, %s', (_, typed, shown, digits) => expect(phoneDigits(typed, shown)).toBe(digits));

@@ -30,12 +30,18 @@ export const oneLine = (text?: string | null) => (text ?? '').replace(/\s+/g, ' 
 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-/** A typed or pasted mobile number: its digits, without the country code, and no more than it has. */
-export const phoneDigits = (typed: string) =>
-  typed
-    .replace(/\D/g, '')
-    .replace(/^(00)?86(?=1)/, '')
-    .slice(0, 11);
+const PHONE_LENGTH = 11;
+
+/**
+ * A typed or pasted mobile number: its digits, without the country code, and no more than it has. `shown` is the
+ * number before: one that is whole takes no further digit, which would push out its last.
+ */
+export function phoneDigits(typed: string, shown = ''): string {
+  const digits = typed.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '');
+  const changed = [...shown].findIndex((digit, index) => digit !== digits[index]);
+  const overfull = shown.length === PHONE_LENGTH && digits.length > PHONE_LENGTH;
+  return overfull && digits.endsWith(shown.slice(changed)) ? shown : digits.slice(0, PHONE_LENGTH);
+}
 
 /** Digits only, apart from blanks around them. */
 export const isDigits = (text: string) => /^\d+$/.test(text.trim());

@@ -4,6 +4,7 @@ import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { showInList } from '@/lib/navigation/showInList';
 import { ordersChanged } from '@/lib/orders/changes';
 import { useCountdown } from '@/lib/orders/countdown';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
@@ -15,7 +16,7 @@ import { payObstacle } from './rules';
 import type { PayMethod } from './types';
 import { useQuotes } from './useQuotes';
 
-export const showOrders = () => router.dismissTo('/orders');
+export const showOrders = () => showInList('/orders');
 
 const timeLeft = (deadlineMs: number) => (deadlineMs > 0 ? deadlineMs - serverNow() : Infinity);
 

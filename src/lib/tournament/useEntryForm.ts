@@ -5,6 +5,7 @@ import { getAthlete } from '@/lib/athlete/api';
 import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { showInList } from '@/lib/navigation/showInList';
 import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
@@ -30,7 +31,7 @@ export const openProfile = () => router.push('/athlete');
 function leaveWith(entry: TournamentEntry): void {
   if (awaitsPayment(entry)) return router.replace(`/payment?orderId=${entry.orderId}`);
   void showAlert('报名已提交', filedText(entry), [{ text: '查看我的报名' }]).then(() =>
-    router.dismissTo('/tournament/my'),
+    showInList('/tournament/my'),
   );
 }
 

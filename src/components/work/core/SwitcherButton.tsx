@@ -1,8 +1,9 @@
 import type { ComponentRef, Ref } from 'react';
 import { Pressable, StyleSheet, Text, type View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { colors, HIT_SLOP_SMALL, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
-import { withBranchInView } from '@/lib/work/core/stadiumChoices';
+import { branchAlone, withBranchInView } from '@/lib/format/display';
 
 interface SwitcherButtonProps {
   ref?: Ref<ComponentRef<typeof View>>;
@@ -27,6 +28,7 @@ export function SwitcherButton({
   shrinks,
   onPress,
 }: SwitcherButtonProps) {
+  const narrow = useSafeAreaFrame().width < 380;
   const color = disabled ? colors.ink : colors.primary;
   return (
     <Pressable
@@ -41,7 +43,7 @@ export function SwitcherButton({
     >
       <Icon name={icon} size={14} color={color} />
       <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.buttonLabel, { color }]}>
-        {withBranchInView(label)}
+        {narrow ? branchAlone(label) : withBranchInView(label)}
       </Text>
       {!disabled && <Icon name={open ? 'chevron-up' : 'chevron-down'} size={12} color={color} />}
     </Pressable>

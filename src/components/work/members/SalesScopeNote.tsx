@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
+import { colors, Icon, spacing } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import { salesScopeNote } from '@/lib/work/members/memberSearch';
@@ -26,8 +27,17 @@ export function SalesScopeNote({ noun }: { noun: string }) {
       aria-label="查看范围说明"
       aria-expanded={expanded}
       onPress={() => setExpanded(!expanded)}
+      style={styles.note}
     >
-      <Hint lines={expanded ? 0 : 1}>{note.text}</Hint>
+      <Hint lines={expanded ? 0 : 1} style={styles.text}>
+        {note.text}
+      </Hint>
+      <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.inkTertiary} />
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  note: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  text: { flex: 1 },
+});

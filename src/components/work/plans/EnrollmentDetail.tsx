@@ -28,7 +28,7 @@ export function EnrollmentDetail({ enrollment, schedule, stadiumName, onOpenCard
       <View style={styles.head}>
         <View style={styles.headLine}>
           <Text style={textStyles.captionMuted}>实付金额</Text>
-          {!!status && <Text style={textStyles.link}>{status}</Text>}
+          {!!status && <Text style={textStyles.label}>{status}</Text>}
         </View>
         <Text style={textStyles.display}>{paid}</Text>
         <Text style={textStyles.captionMuted}>{summary}</Text>

@@ -1,9 +1,10 @@
-import { router, usePreventRemove } from 'expo-router';
+import { usePreventRemove } from 'expo-router';
 import { useState } from 'react';
 
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { showInList } from '@/lib/navigation/showInList';
 
 import { postsChanged } from '../changes';
 import { useFeedStore } from '../feedStore';
@@ -21,7 +22,7 @@ async function showResult(status: number, remark: string) {
   // However the alert is closed: the form behind it is final.
   await showAlert(title, message + remark, [{ text: '查看我的发布' }]);
   void useFeedStore.getState().refresh();
-  router.dismissTo('/my-posts');
+  showInList('/my-posts');
 }
 
 /**

@@ -13,17 +13,6 @@ export function activeStadiumLabel(
   return activeId ? `门店 ${activeId}` : '选择门店';
 }
 
-const BUTTON_CHARACTERS = 9;
-
-/**
- * A name too long for its button loses its middle: the stores of a chain differ only in the branch at the end.
- * Where the name stands for several stores, their count takes the place of its beginning.
- */
-export const withBranchInView = (name: string) =>
-  name.length > BUTTON_CHARACTERS
-    ? name.replace(/^.+（(.+店)）(?=等)/, '$1').replace(/^(..).+（(.+店)）/, '$1…$2')
-    : name;
-
 /** The rows of the store switcher, and what to say when there are none. */
 export function stadiumChoices(
   allowed: readonly WorkStadium[],

@@ -60,6 +60,6 @@ export function ReturnedBox({
 }
 
 const styles = StyleSheet.create({
-  box: { ...blockStyles.card, borderWidth: 0, backgroundColor: HR_TONES.orange.fill },
+  box: { ...blockStyles.inset, gap: 10, backgroundColor: HR_TONES.orange.fill },
   title: { ...blockStyles.title, color: HR_TONES.orange.ink },
 });

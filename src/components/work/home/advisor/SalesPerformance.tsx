@@ -5,7 +5,7 @@ import { InlineFacts, spacing, textStyles } from '@/components/ui';
 import { DateQuick, monthToDateRange, REPORT_RANGE_KEYS, Section } from '@/components/work/kit';
 import { TitledCard } from '@/components/work/reports/TitledCard';
 import { daysQuery } from '@/lib/work/core/queries';
-import { withBranchInView } from '@/lib/work/core/stadiumChoices';
+import { withBranchInView } from '@/lib/format/display';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { performanceTitle, storeFacts } from '@/lib/work/home/advisor/results';
 import { symbolFirst } from '@/lib/work/kit/money';

@@ -90,7 +90,7 @@ export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardP
             {mayExport && tab !== 'agenda' && (
               <Button
                 title={exporting.busy ? '正在导出…' : '导出并分享'}
-                icon="share-outline"
+                icon="share-social-outline"
                 variant="outline"
                 size="sm"
                 disabled={exporting.busy || !valid}

@@ -80,7 +80,7 @@ function Clock({ time, onChange }: { time: string; onChange: (time: string) => v
 const styles = StyleSheet.create({
   block: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.bg },
   line: { minHeight: 42, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { ...textStyles.detailMuted, flex: 1 },
+  label: { ...textStyles.label, flex: 1, color: colors.inkSecondary },
   open: { fontWeight: font.weight.regular, color: colors.inkTertiary },
   clock: { gap: 6, paddingBottom: spacing.md },
   cells: { flexDirection: 'row', gap: 6 },

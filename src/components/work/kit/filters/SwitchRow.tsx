@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, starred, textStyles, Toggle } from '@/components/ui';
+import { colors, spacing, starred, textStyles, Toggle } from '@/components/ui';
 
 interface SwitchRowProps {
   label: string;
@@ -14,7 +14,7 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={textStyles.detail}>{starred(label)}</Text>
+        <Text style={styles.label}>{starred(label)}</Text>
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
       <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />
@@ -25,5 +25,6 @@ export function SwitchRow({ label, value, onChange, hint, disabled }: SwitchRowP
 const styles = StyleSheet.create({
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
+  label: { ...textStyles.label, color: colors.inkSecondary },
   hint: { ...textStyles.microFaint, lineHeight: 16 },
 });

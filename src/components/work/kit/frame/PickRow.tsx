@@ -45,7 +45,7 @@ export function PickRowLabel({ text, required }: { text: string; required?: bool
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.md, borderRadius: radius.md, backgroundColor: colors.surface },
-  label: { ...textStyles.detailMuted, maxWidth: '60%' },
+  label: { ...textStyles.label, maxWidth: '60%', color: colors.inkSecondary },
   star: { color: colors.accent },
   value: { fontWeight: font.weight.semibold },
   alone: { textAlign: 'left' },

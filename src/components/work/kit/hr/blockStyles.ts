@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, radius, shadow, spacing, textStyles } from '@/components/ui';
 
 /** Each tone's fill and the ink that reads on it. */
 export const HR_TONES = {
@@ -14,10 +14,9 @@ export const HR_TONES = {
 /** The blocks and texts of the workflow screens, for the panels here and for the screens' own content. */
 export const blockStyles = StyleSheet.create({
   card: {
+    ...shadow.card,
     gap: 10,
     padding: 14,
-    borderWidth: 1,
-    borderColor: colors.border,
     borderRadius: radius.lg,
     backgroundColor: colors.surface,
   },
