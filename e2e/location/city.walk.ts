@@ -29,7 +29,7 @@ test('a district is picked from the columns and survives a restart', async ({ pa
 
   await page.reload();
   await openPicker(page, '南山区');
-  await expect(button(column(page, '区县'), /^南山区/)).toHaveAttribute('aria-selected', 'true');
+  await expect(button(column(page, '区县'), /^南山区/)).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('the search finds cities by pinyin and places by name', async ({ page }) => {

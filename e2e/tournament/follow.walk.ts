@@ -74,7 +74,7 @@ test('the list filters, and its heart agrees with the page beside it', async ({ 
   await expect(button(page, '关注并置顶')).toBeVisible();
 
   await tab(page, '报名中').click();
-  await button(page, '筛选运动、赛事项目和状态').click();
+  await button(page, /^筛选运动、赛事项目和状态/).click();
   await button(sheet(page, '赛事筛选'), '进行中').click();
   await button(page, '关闭弹窗').click();
   await expect(tab(page, '推荐赛事')).toHaveAttribute('aria-selected', 'true');

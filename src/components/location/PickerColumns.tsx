@@ -10,7 +10,7 @@ import {
   type ScrollViewInstance,
 } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles, useTextWidth } from '@/components/ui';
+import { colors, font, Icon, pressedState, radius, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { useWideLayout } from '@/lib/navigation/wide';
 
 const ROW_HEIGHT = 44;
@@ -75,7 +75,7 @@ export function AreaRow({ name, selected = false, count, checked = false, onPres
   return (
     <Pressable
       role="button"
-      aria-selected={marked}
+      {...pressedState(marked)}
       onPress={onPress}
       style={({ pressed }) => [styles.row, (selected || pressed) && styles.selectedRow]}
     >

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { colors, Icon, spacing, textStyles } from '@/components/ui';
 import { fetchAhead } from '@/lib/device/fetchAhead';
+import { joined } from '@/lib/format/text';
 import { lazyPart } from '@/lib/load/lazyPart';
 import { useLocationLabel } from '@/lib/location/store';
 
@@ -20,7 +21,7 @@ export function AILocationHeader({ note }: { note?: string }) {
     <>
       <Pressable
         role="button"
-        aria-label={`切换位置，当前${text}`}
+        aria-label={joined([`切换位置，当前${text}`, note], '，')}
         onPress={() => setPicker('open')}
         style={styles.row}
       >

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, IconButton, pressedState, radius, spacing, textStyles } from '@/components/ui';
 import { addMonths, monthOf, monthWeeks, weekdayHeads, type Month } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
@@ -55,7 +55,7 @@ export function CountCalendar({ month, days, selected, onMonthChange, onPick }: 
                 key={day}
                 role="button"
                 aria-label={`${day}，${count} 场赛事`}
-                aria-selected={chosen}
+                {...pressedState(chosen)}
                 onPress={() => onPick(day)}
                 style={[styles.cell, chosen && styles.chosen]}
               >

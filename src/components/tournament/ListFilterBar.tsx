@@ -43,7 +43,7 @@ interface ListFilterBarProps {
 }
 
 export function ListFilterBar({ search, filters, onChange }: ListFilterBarProps) {
-  const city = useLocationStore((state) => state.city);
+  const place = useLocationStore((state) => shortCityName(state.city) || '定位');
   const [sheet, setSheet] = useState<'city' | 'filters' | null>(null);
   const close = () => setSheet(null);
 
@@ -51,10 +51,15 @@ export function ListFilterBar({ search, filters, onChange }: ListFilterBarProps)
     <>
       <SearchRow>
         <View style={styles.row}>
-          <Pressable role="button" aria-label="选择城市" onPress={() => setSheet('city')} style={styles.city}>
+          <Pressable
+            role="button"
+            aria-label={`选择城市，当前${place}`}
+            onPress={() => setSheet('city')}
+            style={styles.city}
+          >
             <Icon name="location" size={15} color={colors.primary} />
             <Text numberOfLines={1} style={styles.cityName}>
-              {shortCityName(city) || '定位'}
+              {place}
             </Text>
             <Icon name="chevron-down" size={13} color={colors.inkTertiary} />
           </Pressable>
@@ -82,7 +87,7 @@ export function ListFilterBar({ search, filters, onChange }: ListFilterBarProps)
       />
       <Pressable
         role="button"
-        aria-label="筛选运动、赛事项目和状态"
+        aria-label={`筛选运动、赛事项目和状态，当前${filterSummary(filters)}`}
         onPress={() => setSheet('filters')}
         style={styles.filter}
       >

@@ -4,6 +4,7 @@ import { addMonths, monthWeeks, weekdayHeads, type FirstWeekday, type Month } fr
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius } from '@/lib/theme/tokens';
 
+import { pressedState } from './Chip';
 import { Icon } from './Icon';
 
 /** Days are "YYYY-MM-DD". */
@@ -73,7 +74,7 @@ export function MonthGrid({
                 key={day}
                 role="button"
                 aria-label={day}
-                aria-selected={chosen || inRange}
+                {...pressedState(chosen || inRange)}
                 disabled={disabled}
                 onPress={() => onPick(day)}
                 style={styles.cell}

@@ -47,7 +47,7 @@ export function CustomerToolbar({
           <>
             <Pressable
               role="button"
-              aria-label="筛选客资"
+              aria-label={count > 0 ? `筛选客资，已选 ${count} 项` : '筛选客资'}
               onPress={() => onOpen('filter')}
               style={styles.button}
             >

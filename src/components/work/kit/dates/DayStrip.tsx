@@ -1,6 +1,14 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 
-import { ChipRow, colors, radius, spacing, textStyles, useChosenInSight } from '@/components/ui';
+import {
+  ChipRow,
+  colors,
+  pressedState,
+  radius,
+  spacing,
+  textStyles,
+  useChosenInSight,
+} from '@/components/ui';
 import { dayStrip } from '@/lib/work/kit/dates';
 import { useToday } from '@/lib/load/useNow';
 
@@ -22,7 +30,7 @@ export function DayStrip({ value, onChange, days, from }: DayStripProps) {
           key={date}
           role="button"
           aria-label={`${weekday} ${label}`}
-          aria-selected={date === value}
+          {...pressedState(date === value)}
           onLayout={place(date)}
           onPress={() => onChange(date)}
           style={[styles.cell, date === value && styles.chosenCell]}

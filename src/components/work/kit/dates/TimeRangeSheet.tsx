@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, ErrorLine, font, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import {
+  Button,
+  colors,
+  ErrorLine,
+  font,
+  pressedState,
+  radius,
+  Sheet,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { minToHHMM, pad2 } from '@/lib/format/time';
 import {
   autoEnd,
@@ -112,7 +122,7 @@ function Cells({ unit, values, chosen, onlyZero, onPick }: CellsProps) {
               <Pressable
                 role="button"
                 aria-label={`${pad2(value)}${unit}`}
-                aria-selected={value === chosen}
+                {...pressedState(value === chosen)}
                 disabled={disabled}
                 onPress={() => onPick(value)}
                 style={[styles.cell, value === chosen && styles.chosenCell, disabled && styles.dimmed]}

@@ -1,6 +1,16 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Chip, colors, dimmedWhenPressed, font, Icon, radius, spacing, textStyles } from '@/components/ui';
+import {
+  Chip,
+  colors,
+  dimmedWhenPressed,
+  font,
+  Icon,
+  pressedState,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { pad2 } from '@/lib/format/time';
 
 interface TimeRowProps {
@@ -53,7 +63,7 @@ function Clock({ time, onChange }: { time: string; onChange: (time: string) => v
               key={one}
               role="button"
               aria-label={`${one} 点`}
-              aria-selected={one === hour}
+              {...pressedState(one === hour)}
               onPress={() => onChange(`${one}:${minute}`)}
               style={[styles.hour, one === hour && styles.chosenHour]}
             >
