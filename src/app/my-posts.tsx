@@ -52,7 +52,9 @@ async function getOwnPosts(owner: number, page: number): Promise<PostPage> {
 
 function MyPosts({ owner }: { owner: number }) {
   // The page that was left stays on screen until the new one has answered.
-  const [{ page, left }, setPaging] = useListState<{ page: number; left?: PostPage }>({ page: 1 });
+  const [{ page, left }, setPaging] = useListState<{ page: number; left?: PostPage }>('/my-posts', {
+    page: 1,
+  });
   const load = useLoad(() => getOwnPosts(owner, page), [page], {
     reloadOn: postsChanged,
     fallbackError: '读取失败',

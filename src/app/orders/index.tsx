@@ -52,7 +52,7 @@ const detailHref = (order: PlatformOrder) => ({
 function OrdersScreen() {
   const nav = usePaneNav();
   const openId = useSplitHost()?.current?.params.id;
-  const [tab, setTab] = useListState<OrderTab>('');
+  const [tab, setTab] = useListState<OrderTab>('/orders', '');
   const [pickedIds, setPickedIds] = useStateOf<number[]>(tab, []);
 
   const { orders, deductionOf } = useOrderList(tab);
@@ -113,6 +113,7 @@ function OrdersScreen() {
         placeholder()
       ) : (
         <List
+          role="list"
           data={shown}
           keyExtractor={(order) => String(order.orderId)}
           gap={spacing.md}

@@ -39,7 +39,7 @@ const NO_TICKETS = {
 function TicketList() {
   const face = faceOf(useScreenParams().scope);
   const nav = usePaneNav();
-  const [status, setStatus] = useListState(0);
+  const [status, setStatus] = useListState('/support', 0);
   // They are the same for every tab, and stay while another one loads.
   const [counts, setCounts] = useState<SupportTicketList['counts']>();
   const tickets = useLoad(() => supportApiFor(face).list(status, 1), [face, status], {

@@ -70,7 +70,7 @@ export default function NewTicketScreen() {
   async function leave() {
     await showAlert('已提交', '我们会尽快处理，进展会在「问题反馈」里更新。', [{ text: '好的' }]);
     // Back to the list that opened this form, rather than a second list on top of it.
-    showInList(supportHref(face));
+    showInList('/support', supportHref(face));
   }
 
   function submit() {

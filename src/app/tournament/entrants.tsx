@@ -7,6 +7,7 @@ import {
   AppHeader,
   Button,
   Card,
+  CardList,
   CheckRow,
   colors,
   IconButton,
@@ -55,16 +56,18 @@ function EntrantsScreen() {
           text: '点右上角添加，之后报名可一键带入',
         }}
       >
-        {(entrants) =>
-          entrants.map((entrant) => (
-            <EntrantCard
-              key={entrant.entrantId}
-              entrant={entrant}
-              onEdit={() => setEdited(entrant)}
-              onDelete={() => remove(entrant)}
-            />
-          ))
-        }
+        {(entrants) => (
+          <CardList>
+            {entrants.map((entrant) => (
+              <EntrantCard
+                key={entrant.entrantId}
+                entrant={entrant}
+                onEdit={() => setEdited(entrant)}
+                onDelete={() => remove(entrant)}
+              />
+            ))}
+          </CardList>
+        )}
       </LoadFace>
       {edited && <EntrantSheet initial={edited} onClose={() => setEdited(null)} />}
     </Screen>

@@ -59,6 +59,7 @@ function TournamentListScreen() {
       }
     >
       <AIListView
+        role="list"
         key={`${scope}-${returns}`}
         cacheKey="tournament_list_v3"
         reloadKey={scope}

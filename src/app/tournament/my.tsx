@@ -8,6 +8,7 @@ import { StatusBadge } from '@/components/tournament/StatusBadge';
 import {
   Button,
   Card,
+  CardList,
   colors,
   Empty,
   Icon,
@@ -48,7 +49,7 @@ const EMPTY_TEXTS = {
 
 function MyTournamentsScreen() {
   const load = useLoad(() => getMyEntries(), [], { reloadOn: tournamentsChanged });
-  const [tab, setTab] = useListState<keyof typeof EMPTY_TEXTS>('active');
+  const [tab, setTab] = useListState<keyof typeof EMPTY_TEXTS>('/tournament/my', 'active');
   const entries = load.data ?? [];
   const rows = { active: entries.filter((entry) => !hasEnded(entry)), history: entries.filter(hasEnded) };
   const tabs = MY_ENTRY_TABS.map(({ key, label }) => ({
@@ -98,9 +99,11 @@ function MyTournamentsScreen() {
           rows[tab].length === 0 ? (
             <Empty icon="trophy-outline" {...EMPTY_TEXTS[tab]} />
           ) : (
-            rows[tab].map((entry) => (
-              <EntryCard key={entry.entryId} entry={entry} onCancel={() => cancel(entry)} />
-            ))
+            <CardList>
+              {rows[tab].map((entry) => (
+                <EntryCard key={entry.entryId} entry={entry} onCancel={() => cancel(entry)} />
+              ))}
+            </CardList>
           )
         }
       </LoadFace>

@@ -104,6 +104,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
   return (
     <View style={[styles.panel, style]}>
       <List
+        role="list"
         listRef={list}
         data={comments}
         keyExtractor={(comment, index) => String(comment.commentId || `at ${index}`)}

@@ -11,7 +11,7 @@ export type AIListPage<T> = ListPage<T>;
 
 export interface AIListViewProps<T>
   extends
-    Pick<ListProps<T>, 'numColumns' | 'gap' | 'contentContainerStyle'>,
+    Pick<ListProps<T>, 'role' | 'numColumns' | 'gap' | 'contentContainerStyle'>,
     Pick<ReloadOptions, 'reloadOn'> {
   fetcher: (page: number) => Promise<AIListPage<T>>;
   renderItem: (item: T) => ReactElement | null;

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import {
   Block,
   Button,
+  CardList,
   CheckRow,
   ChipGroup,
   colors,
@@ -64,24 +65,26 @@ export function EventsEditor({ events, onChange }: EventsEditorProps) {
       <Text style={styles.hint}>
         一个赛事可以挂多个项目（男单 / 女双 / 青少年组…），报名、签表、成绩都按项目分开
       </Text>
-      {events.map((event, index) => (
-        <Pressable key={index} role="listitem" onPress={() => setEditedIndex(index)} style={styles.row}>
-          <View style={styles.texts}>
-            <Text style={event.name ? textStyles.subtitle : textStyles.bodyFaint}>
-              {event.name || '未命名项目（点此填写）'}
-            </Text>
-            <Text style={textStyles.captionMuted}>{eventSummary(event)}</Text>
-          </View>
-          <IconButton
-            icon="trash-outline"
-            label="删除项目"
-            size={18}
-            color={colors.inkTertiary}
-            onPress={() => remove(index)}
-          />
-          <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
-        </Pressable>
-      ))}
+      <CardList>
+        {events.map((event, index) => (
+          <Pressable key={index} role="listitem" onPress={() => setEditedIndex(index)} style={styles.row}>
+            <View style={styles.texts}>
+              <Text style={event.name ? textStyles.subtitle : textStyles.bodyFaint}>
+                {event.name || '未命名项目（点此填写）'}
+              </Text>
+              <Text style={textStyles.captionMuted}>{eventSummary(event)}</Text>
+            </View>
+            <IconButton
+              icon="trash-outline"
+              label="删除项目"
+              size={18}
+              color={colors.inkTertiary}
+              onPress={() => remove(index)}
+            />
+            <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
+          </Pressable>
+        ))}
+      </CardList>
       {edited && <EventDialog initial={edited} onSave={save} onClose={close} />}
     </Block>
   );

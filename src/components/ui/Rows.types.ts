@@ -19,6 +19,8 @@ export interface RowsProps<T> extends Pick<
   | 'showsVerticalScrollIndicator'
 > {
   listRef?: Ref<ListHandle>;
+  /** Where every row is a list item. */
+  role?: 'list';
   data: readonly T[];
   renderItem: (row: { item: T; index: number }) => ReactElement | null;
   keyExtractor: (item: T, index: number) => string;

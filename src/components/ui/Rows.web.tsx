@@ -28,6 +28,7 @@ const LINES_A_BLOCK = 13;
  */
 export function Rows<T>({
   listRef,
+  role,
   data,
   renderItem,
   keyExtractor,
@@ -80,8 +81,7 @@ export function Rows<T>({
     if (!jump) return;
     const { index, animated } = jump;
     if (index === undefined) return scroller.current?.scrollToEnd(jump);
-    // The lines stand between the header and the end.
-    const line = end.current?.parentElement?.children[1 + Math.floor(index / numColumns)];
+    const line = end.current?.previousElementSibling?.children[Math.floor(index / numColumns)];
     if (line instanceof HTMLElement) scroller.current?.scrollTo({ y: line.offsetTop, animated });
   }, [jump, numColumns]);
 
@@ -121,15 +121,17 @@ export function Rows<T>({
     >
       <div style={COLUMN}>{ListHeaderComponent}</div>
       {lineCount === 0 && ListEmptyComponent}
-      {blocks
-        ? blocks
-            .filter(({ from }) => from < drawn)
-            .map(({ key, from, to }) => (
-              <Line key={key} scroller={scroller}>
-                <div style={{ ...COLUMN, ...UPWARDS }}>{drawLines(from, to)}</div>
-              </Line>
-            ))
-        : drawLines(0, lineCount)}
+      <div role={lineCount > 0 ? role : undefined} style={BOXLESS}>
+        {blocks
+          ? blocks
+              .filter(({ from }) => from < drawn)
+              .map(({ key, from, to }) => (
+                <Line key={key} scroller={scroller}>
+                  <div style={{ ...COLUMN, ...UPWARDS }}>{drawLines(from, to)}</div>
+                </Line>
+              ))
+          : drawLines(0, lineCount)}
+      </div>
       <div ref={end} style={COLUMN}>
         {ListFooterComponent}
       </div>
@@ -213,3 +215,5 @@ const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexSh
 // A browser scrolls a reversed column from its bottom, so nothing is flipped and nothing jumps as it grows.
 const UPWARDS = { flexDirection: 'column-reverse' } as const;
 const ROW: CSSProperties = { display: 'flex' };
+/** Its children are laid out as its parent's. */
+const BOXLESS: CSSProperties = { display: 'contents' };

@@ -17,6 +17,7 @@ export { BarAction } from './BarAction';
 export { BelowFold } from './BelowFold';
 export { Block } from './Block';
 export { Button, type ButtonProps } from './Button';
+export { CardList } from './CardList';
 export { Card } from './Card';
 export { CheckMark, type CheckMarkProps } from './CheckMark';
 export { CheckRow } from './CheckRow';

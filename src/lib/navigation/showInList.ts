@@ -1,12 +1,21 @@
 import { router, type Href } from 'expo-router';
+import { create } from 'zustand';
 
 import { useStateOf } from '@/lib/load/useStateOf';
 
-import { useScreenParams } from './pane';
+type ListPath = '/orders' | '/my-posts' | '/tournament/my' | '/support';
+
+const useTimesShown = create<Partial<Record<ListPath, number>>>(() => ({}));
 
 /** Leads to the list of what was just made or changed. One that lies under this screen starts anew. */
-export const showInList = (href: Href & string): void =>
-  router.dismissTo(`${href}${href.includes('?') ? '&' : '?'}since=${Date.now()}` as Href);
+export function showInList(path: ListPath, href: Href = path): void {
+  useTimesShown.setState((times) => ({ [path]: (times[path] ?? 0) + 1 }));
+  router.dismissTo(href);
+}
 
 /** A list's tab or page, which may lack what `showInList` leads to. */
-export const useListState = <T>(initial: T) => useStateOf(useScreenParams().since, initial);
+export const useListState = <T>(path: ListPath, initial: T) =>
+  useStateOf(
+    useTimesShown((times) => times[path]),
+    initial,
+  );

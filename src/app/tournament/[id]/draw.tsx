@@ -5,6 +5,7 @@ import { MatchCard, RoundLink } from '@/components/tournament/MatchCard';
 import { TopBar } from '@/components/tournament/TopBar';
 import {
   Card,
+  CardList,
   Chip,
   ChipRow,
   colors,
@@ -133,7 +134,9 @@ function Content({ view: { ranks, groups, matches }, draw: { showing, showRound,
           <Text style={textStyles.title}>{`${roundText(showing)} · 线路追踪`}</Text>
           <TextAction label="返回本轮全部" onPress={() => showRound({})} />
         </View>
-        <MatchCard match={showing} {...arrowsOf(showing)} />
+        <CardList>
+          <MatchCard match={showing} {...arrowsOf(showing)} />
+        </CardList>
         {showing.prevMatchBId !== 0 && (
           <RoundLink back label="另一侧上一轮" onPress={traceTo(showing.prevMatchBId)} />
         )}
@@ -143,9 +146,13 @@ function Content({ view: { ranks, groups, matches }, draw: { showing, showRound,
   if (matches.length === 0) {
     return <Empty icon="git-network-outline" title="本轮暂无对阵" text="换个轮次看看" />;
   }
-  return matches.map((match) => (
-    <MatchCard key={match.matchId} match={match} showMeta={false} {...arrowsOf(match)} />
-  ));
+  return (
+    <CardList>
+      {matches.map((match) => (
+        <MatchCard key={match.matchId} match={match} showMeta={false} {...arrowsOf(match)} />
+      ))}
+    </CardList>
+  );
 }
 
 function Ranks({ ranks }: { ranks: DrawRank[] }) {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DayChip } from '@/components/tournament/DayChip';
 import { MatchCard } from '@/components/tournament/MatchCard';
 import { TopBar } from '@/components/tournament/TopBar';
-import { Chip, ChipRow, LoadFace, Screen, Segmented, spacing } from '@/components/ui';
+import { CardList, Chip, ChipRow, LoadFace, Screen, Segmented, spacing } from '@/components/ui';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { getOrderOfPlay } from '@/lib/tournament/api';
@@ -82,9 +82,13 @@ export default function OrderOfPlayScreen() {
         isEmpty={({ matches }) => matches.length === 0}
         empty={{ icon: 'list-outline', title: '该场地暂无场次', text: '换个日期或场地看看' }}
       >
-        {({ matches }) =>
-          matches.map((match) => <MatchCard key={match.matchId} match={match} metaMode="order" />)
-        }
+        {({ matches }) => (
+          <CardList>
+            {matches.map((match) => (
+              <MatchCard key={match.matchId} match={match} metaMode="order" />
+            ))}
+          </CardList>
+        )}
       </LoadFace>
     </Screen>
   );

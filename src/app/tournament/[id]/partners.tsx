@@ -7,6 +7,7 @@ import {
   Avatar,
   Button,
   Card,
+  CardList,
   colors,
   FLOATING_BUTTON_ROOM,
   FloatingButton,
@@ -74,9 +75,13 @@ export default function PartnerBoardScreen() {
             text: '点右下角发一条，让同场选手找到你',
           }}
         >
-          {(posts) =>
-            posts.map((post) => <PostCard key={post.postId} post={post} onDelete={() => remove(post)} />)
-          }
+          {(posts) => (
+            <CardList>
+              {posts.map((post) => (
+                <PostCard key={post.postId} post={post} onDelete={() => remove(post)} />
+              ))}
+            </CardList>
+          )}
         </LoadFace>
       </RefreshArea>
       <FloatingButton round label="发布搭档需求" onPress={() => setPublishing(true)} />

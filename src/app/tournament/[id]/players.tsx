@@ -5,6 +5,7 @@ import { SearchRow, TopBar } from '@/components/tournament/TopBar';
 import { Tag } from '@/components/tournament/StatusBadge';
 import {
   Card,
+  CardList,
   colors,
   Empty,
   IconLine,
@@ -75,18 +76,20 @@ function PlayerBlock({ player }: { player: TournamentPlayer }) {
           ))}
         </PillWrap>
       )}
-      {matches.map((match) => (
-        <View key={match.matchId} style={styles.match}>
-          {!!match.courtNo && (
-            <IconLine
-              icon="location-outline"
-              text={joined([match.matchDate.slice(5), match.courtNo])}
-              textStyle={textStyles.label}
-            />
-          )}
-          <MatchCard match={match} metaMode="order" highlightPlayerId={playerId} />
-        </View>
-      ))}
+      <CardList gap={6}>
+        {matches.map((match) => (
+          <View key={match.matchId} style={styles.match}>
+            {!!match.courtNo && (
+              <IconLine
+                icon="location-outline"
+                text={joined([match.matchDate.slice(5), match.courtNo])}
+                textStyle={textStyles.label}
+              />
+            )}
+            <MatchCard match={match} metaMode="order" highlightPlayerId={playerId} />
+          </View>
+        ))}
+      </CardList>
       {matches.length === 0 && <Text style={textStyles.detailFaint}>暂无已排场次</Text>}
     </Card>
   );

@@ -7,6 +7,7 @@ import { StatusBadge } from '@/components/tournament/StatusBadge';
 import {
   Button,
   Card,
+  CardList,
   colors,
   Empty,
   font,
@@ -72,9 +73,11 @@ function OrganizerEntriesScreen() {
                 <Text role="heading" style={textStyles.title}>
                   {eventName} <Text style={styles.count}>{group.length}</Text>
                 </Text>
-                {group.map((entry) => (
-                  <EntryCard key={entry.entryId} entry={entry} reload={load.reload} />
-                ))}
+                <CardList>
+                  {group.map((entry) => (
+                    <EntryCard key={entry.entryId} entry={entry} reload={load.reload} />
+                  ))}
+                </CardList>
               </Fragment>
             ))}
           </>

@@ -7,6 +7,7 @@ import { StatusBadge } from '@/components/tournament/StatusBadge';
 import {
   AppHeader,
   Card,
+  CardList,
   colors,
   FLOATING_BUTTON_ROOM,
   FloatingButton,
@@ -58,11 +59,13 @@ function MyOrganizedScreen() {
             text: '俱乐部内战、周末小比赛都可以发一场',
           }}
         >
-          {(items) =>
-            items.map((item) => (
-              <OrganizedCard key={item.tournamentId} item={item} onCancel={() => cancel(item)} />
-            ))
-          }
+          {(items) => (
+            <CardList>
+              {items.map((item) => (
+                <OrganizedCard key={item.tournamentId} item={item} onCancel={() => cancel(item)} />
+              ))}
+            </CardList>
+          )}
         </LoadFace>
       </RefreshArea>
       <FloatingButton label="发起赛事" onPress={() => router.push('/tournament/organize/edit')} />

@@ -8,7 +8,7 @@ import { bookingLines, bookingTitle } from '@/lib/booking/myBookingTexts';
 
 export function BookingCard({ booking, now }: { booking: MyBooking; now: number }) {
   return (
-    <Card padded role="listitem" onPress={() => router.push(booking.route)} style={styles.card}>
+    <Card padded onPress={() => router.push(booking.route)} style={styles.card}>
       <View style={styles.head}>
         <OrderTag label={BOOKING_META[booking.kind].short} />
         <Text numberOfLines={2} style={styles.title}>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, List, spacing, textStyles } from '@/components/ui';
 import type { MyBooking } from '@/lib/booking/myBookingEntries';
@@ -18,6 +18,7 @@ export function BookingDays({ bookings, refreshing, onRefresh }: Props) {
   const now = useNow();
   return (
     <List
+      role="list"
       data={bookings}
       keyExtractor={(booking) => booking.key}
       gap={spacing.md}
@@ -25,14 +26,14 @@ export function BookingDays({ bookings, refreshing, onRefresh }: Props) {
       onRefresh={onRefresh}
       contentContainerStyle={styles.list}
       renderItem={({ item, index }) => (
-        <>
+        <View role="listitem">
           {item.date !== bookings[index - 1]?.date && (
             <Text role="heading" style={styles.day}>
               {dayLabel(item.date, now)}
             </Text>
           )}
           <BookingCard booking={item} now={now} />
-        </>
+        </View>
       )}
     />
   );

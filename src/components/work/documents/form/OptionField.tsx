@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, spacing, textStyles } from '@/components/ui';
+import { colors, spacing, starred, textStyles } from '@/components/ui';
 import {
   MemberOptionSheet,
   optionLabel,
@@ -29,10 +29,7 @@ export function OptionField(props: OptionFieldProps) {
   const chosen = optionLabel(list.options, list.value);
   return (
     <View style={styles.field}>
-      <Text style={textStyles.detailMuted}>
-        {label}
-        {required && <Text style={styles.star}> *</Text>}
-      </Text>
+      <Text style={styles.label}>{starred(required ? `${label} *` : label)}</Text>
       <PickRow
         value={chosen}
         placeholder={placeholder}
@@ -52,5 +49,5 @@ export function OptionField(props: OptionFieldProps) {
 
 const styles = StyleSheet.create({
   field: { paddingTop: spacing.sm },
-  star: { color: colors.accent },
+  label: { ...textStyles.label, color: colors.inkSecondary },
 });

@@ -2,8 +2,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { textStyles } from '@/components/ui';
-import { blockStyles, OptionPickRow, PickRow } from '@/components/work/kit';
+import { blockStyles, FieldLabel, OptionPickRow, PickRow } from '@/components/work/kit';
 import {
   financeAccountChoices,
   financeAccountKey,
@@ -89,7 +88,7 @@ export function SharesField({ label, placeholder }: FieldProps) {
   const centers = useDraft(({ details }) => details.costCenters);
   return (
     <FormBlock>
-      <Text style={textStyles.detailMuted}>{label}</Text>
+      <FieldLabel text={label} />
       {centers.map(({ key, name }, index) => (
         <DraftText
           key={key}

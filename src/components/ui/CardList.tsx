@@ -1,0 +1,11 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { spacing } from '@/lib/theme/tokens';
+
+/** Holds the list items of a page that draws them all; `List` is for long ones. */
+export const CardList = ({ gap = spacing.md, children }: { gap?: number; children: ReactNode }) => (
+  <View role="list" style={{ gap }}>
+    {children}
+  </View>
+);
