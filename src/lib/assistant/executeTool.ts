@@ -149,22 +149,18 @@ async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) 
   return { items: found.filter(({ fee }) => fee <= (query.priceMax || Infinity)) };
 }
 
-/** By time, unless a place is named. */
-async function findPlays({ query, place }: Search) {
-  const { items } = await searchPlays(query);
-  return place ? [...items].sort((a, b) => a.distance - b.distance) : items;
-}
+/** They come by time, which stays the order where no place is named. */
+const nearestFirst = (plays: readonly GroupPlayListing[], { place }: Search) =>
+  place ? [...plays].sort((a, b) => a.distance - b.distance) : plays;
 
 async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined });
   const { priceMax } = search.query;
   const isTaken = (play: GroupPlayListing) => !canJoin(play);
-  const affordable = await findPlays(search);
+  const affordable = (await searchPlays(search.query)).items;
   const isDear = affordable.length === 0 && priceMax > 0;
-  const listed = isDear
-    ? await findPlays({ ...search, query: { ...search.query, priceMax: 0 } })
-    : affordable;
-  const plays = openFirst(listed, isTaken);
+  const listed = isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable;
+  const plays = openFirst(nearestFirst(listed, search), isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
     isTaken,
@@ -174,7 +170,10 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
       wayTo(playWords, search.query, searchPlays, otherTimes(search)),
     );
   }
-  const shown = choice(found, ({ fee }) => fee);
+  const shown = nearestFirst(
+    choice(found, ({ fee }) => fee),
+    search,
+  );
   const details = await Promise.all(
     shown.map(({ id, stadiumId }) => getGroupPlayDetail(id, stadiumId).catch(() => null)),
   );

@@ -27,7 +27,7 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
   );
   const offers = found
     .map((venue, index) => ({ venue, detail: details[index] ?? null }))
-    .filter(({ detail }) => detail?.supportEdu);
+    .filter(({ detail }) => detail?.supportEdu !== false);
   if (offers.length === 0) return nothingFound('体验课', search, () => Promise.resolve(''));
   const shown = offers.slice(0, CARDS);
   return {
@@ -40,10 +40,10 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
     ...say.found(
       '家场馆有体验课，前几家',
       offers.length,
-      shown.map(({ venue, detail }) => ({
-        ...venueWords(venue, search.query, detail, null, false),
-        brief: '',
-      })),
+      // What its courts cost would pass for the price of the lesson.
+      shown.map(({ venue, detail }) =>
+        venueWords({ ...venue, minPrice: 0 }, search.query, detail, null, false),
+      ),
       search,
       say.TRIALS,
       say.TRIAL_STEPS,
