@@ -33,6 +33,7 @@ const MATTERS: [RegExp, string][] = [
   [/退|订错|改时间|订的.*改/, '退款'],
   [/安排|日程|(?<![帮给])我(的预约|.{0,4}[订约报][的了][^，,]*([吗哪谁]|什么))/, '订好的场地'],
   [/快递/, '物流'],
+  [/(次卡|月卡|年卡|储值卡).*(多少钱|价)|[买办].*卡/, '买卡'],
   [/储值/, '充值'],
   [/优惠|打折/, '折扣'],
   [/支付|扣[了款]/, '付款'],
@@ -52,7 +53,8 @@ function whereTo(words: string, prompt: string): string | undefined {
   const entries = [...prompt.matchAll(/(?:^· |；)([^：；\n→]+)：([^；\n]+)/gm)];
   const [, , place] =
     entries.find(([, matters = '']) => matters.split('、').some((one) => matter.includes(one))) ?? [];
-  return place && `这个我没法直接帮你办 🙏 ${place.replace(/^(?=「)/, '请到')}`;
+  // What stands in brackets is meant for the model.
+  return place && `这个我没法直接帮你办 🙏 ${place.replace(/（.+?）/g, '').replace(/^(?=「)/, '请到')}`;
 }
 
 const lastWish = (messages: Message[]) =>

@@ -62,6 +62,7 @@ const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? plac
 
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
+  if (isTrial(args)) return findTrials(args);
   const gender = readGender(args.gender);
   const tags = [...new Set(tagsIn(args.style_tags).flatMap((tag) => techniqueIn(tag) ?? []))];
   const search = await readSearch(args, [gender && `${gender}教练`, tags.join('、')]);
