@@ -150,7 +150,7 @@ test('who signs in meanwhile neither sends nor hears of what the last member beg
     () => http.post('/post'),
     () => nextMember().then(() => true),
   );
-  expect(await outcomeOf(late)).toBe(LOST);
+  expect(await outcomeOf(late)).toMatch('SenderGone');
 });
 
 test('a phone that knows it is offline sends nothing', async () => {

@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '@/lib/format/time';
 
 import { askToRepeat, Unanswered, withLookUp } from './change';
-import { holdSender } from './sender';
+import { forThisMember, holdSender } from './sender';
 import { serverNow } from './serverClock';
 import { untilAnswered } from './untilAnswered';
 
@@ -34,13 +34,15 @@ export async function sendOnce<Reply, Found, Before>(
       return await withLookUp({ before, again }, request);
     } catch (error) {
       if (!(error instanceof Unanswered)) throw error;
-      const found = await lookFor(error);
+      const found = await forThisMember(lookFor(error));
       if (found) {
         await error.settle();
         return found;
       }
       if (!error.wasSentBefore) throw error;
+      checkSender();
       await askToRepeat(error.sent);
+      checkSender();
       return attempt(true);
     }
   }
