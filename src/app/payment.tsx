@@ -31,7 +31,8 @@ function Payment({ orderId }: { orderId: number }) {
   const [chosenMethod, setMethod] = useState<PayMethod>();
   // Kept apart from the load: no answer that was under way while the member paid may take it back.
   const [paidHere, setPaidHere] = useState(false);
-  const load = useLoad(() => loadCheckout(orderId), [orderId]);
+  // Who comes back from WeChat by the task switcher has paid, perhaps, though WeChat never says so.
+  const load = useLoad(() => loadCheckout(orderId), [orderId], { reloadOnForeground: true });
   const checkout = load.data;
 
   function update(change: Partial<Checkout>) {
