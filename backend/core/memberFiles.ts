@@ -48,6 +48,11 @@ export const requireFile = (fileId: number, businessId: number) =>
 
 type FirstEntries = Partial<Pick<MemberFile, 'name' | 'channelId' | 'advisorId' | 'coachId' | 'remark'>>;
 
+const watchers: ((file: MemberFile) => void)[] = [];
+
+/** For a subject that may have known the person before they had a file. */
+export const onFileOpened = (watch: (file: MemberFile) => void): void => void watchers.push(watch);
+
 /**
  * The member's file at the business of that store. Only a file that is made now takes the store and the
  * `entries`; one that was deleted comes back.
@@ -56,7 +61,7 @@ export function openMemberFile(memberId: number, storeId: number, entries: First
   const { businessId } = stores.need(storeId);
   const file = fileOf(memberId, businessId);
   if (file) return file.state === 'deleted' ? memberFiles.update(file, { state: 'normal' }) : file;
-  return memberFiles.add({
+  const opened = memberFiles.add({
     businessId,
     memberId,
     storeId,
@@ -68,6 +73,8 @@ export function openMemberFile(memberId: number, storeId: number, entries: First
     remark: entries.remark ?? '',
     createdAt: now(),
   });
+  for (const watch of watchers) watch(opened);
+  return opened;
 }
 
 /** Staff who know no name of theirs yet read the one that they give themselves. */

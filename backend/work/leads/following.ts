@@ -126,6 +126,18 @@ export function handOver(lead: Lead, advisorId: number): void {
   if (file) assignAdvisor(file, advisorId);
 }
 
+/** Whoever followed them as a lead goes on looking after them, however their file came about. */
+export function linkFile(file: MemberFile): void {
+  const lead = liveLeadOf(file.businessId, members.need(file.memberId).phone);
+  if (!lead) return;
+  if (lead.advisorId === null && file.advisorId) claimLead(lead, file.advisorId);
+  leads.update(lead, { fileId: file.id });
+  memberFiles.update(file, {
+    advisorId: lead.advisorId,
+    channelId: lead.channelId ?? file.channelId,
+  });
+}
+
 /** The member file that a card is sold to. The lead stays open until the card is paid. */
 export function openFileOfLead(lead: Lead, storeId: number): MemberFile {
   if (isConverted(lead)) refuse('该客资已转为会员');

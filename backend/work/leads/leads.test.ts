@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { dayOf, momentOf, today } from '../../core/clock.ts';
 import { payOrder } from '../../core/ledger.ts';
-import { memberFiles } from '../../core/memberFiles.ts';
+import { memberFiles, openFileByPhone } from '../../core/memberFiles.ts';
 import { staffOf } from '../../core/staff.ts';
 import { Input } from '../../http/Input.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
@@ -140,6 +140,10 @@ test('a customer has one advisor, whether lead or member', async () => {
   const theirs = await enter(managerSelling, '13900004444');
   await assert.rejects(takeOn(theirs.phone), /改派/);
   assert.equal((await read(theirs.id)).memberId, null);
+
+  // They book a court by themselves.
+  openFileByPhone(theirs.phone, STORE.chaoyang);
+  assert.deepEqual(await ownersOf(theirs), [managerId, managerId, 1]);
 
   const free = await enter(manager, '13900005555');
   const { id } = await takeOn(free.phone);

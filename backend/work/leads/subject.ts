@@ -1,12 +1,13 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { watchLedger } from '../../core/ledger.ts';
+import { onFileOpened } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Subject } from '../../http/subject.ts';
 import { watchApplications } from '../../platform/trial/records.ts';
 import { watchTrials } from '../../platform/trial/trials.ts';
 import { LEAD } from './cast.ts';
-import { convertBuyer, handOver } from './following.ts';
+import { convertBuyer, handOver, linkFile } from './following.ts';
 import { isInPool, leads } from './records.ts';
 import { leadRoutes } from './routes.ts';
 import { seed } from './seed.ts';
@@ -15,6 +16,7 @@ import { enterApplicant, followTrial } from './trials.ts';
 
 // Not before the money is certain: an offline payment may yet be rejected.
 watchLedger({ onConfirmed: convertBuyer });
+onFileOpened(linkFile);
 watchApplications(enterApplicant);
 watchTrials(followTrial);
 

@@ -5,14 +5,7 @@ import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { holdsWorth } from '../../platform/cards/standing.ts';
-import {
-  assignAdvisor,
-  cardsOfFile,
-  checkNotColleagues,
-  claimLead,
-  fileByPhone,
-  openFileOfLead,
-} from '../leads/following.ts';
+import { assignAdvisor, cardsOfFile, checkNotColleagues, fileByPhone } from '../leads/following.ts';
 import { FOLLOW_TYPE, followUps, followUpsOfFile, liveLeadOf, tags } from '../leads/records.ts';
 import { editFile, logChange, requireColleague } from './editing.ts';
 import {
@@ -52,11 +45,8 @@ function create(call: Call) {
   if (known) return { ...memberOption(acting, known), reused: true };
 
   const advisorId = acting.portal === 'sales' ? acting.staff.id : null;
-  const lead = liveLeadOf(store.businessId, phone);
-  if (advisorId) checkNotColleagues(lead, advisorId);
+  if (advisorId) checkNotColleagues(liveLeadOf(store.businessId, phone), advisorId);
   const file = openMemberFile(freeAccountOf(store.businessId, phone), store.id, { name, advisorId });
-  if (lead && advisorId) claimLead(lead, advisorId);
-  if (lead) openFileOfLead(lead, store.id);
   changeProfile(file, { realName: call.text('realName').trim().slice(0, 50) });
   return memberOption(acting, file);
 }
