@@ -56,6 +56,7 @@ function seed(): void {
   pastHandoffs();
   for (const store of open) for (const subject of AFTERWARDS) subject.afterHistory(store);
   operations.pastReports();
+  plans.closeLessonsToCome();
 }
 
 export const history: Subject = { seed };

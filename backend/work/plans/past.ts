@@ -1,7 +1,8 @@
 // Lessons of the seeded past: each course met on its weekdays, and the coaches gave private hours between them.
 
 import { STORE } from '../../core/cast.ts';
-import { backdated, DAY, MINUTE, momentOf } from '../../core/clock.ts';
+import { backdated, DAY, MINUTE, momentOf, now } from '../../core/clock.ts';
+import { at } from '../../core/queue.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Store } from '../../core/stores.ts';
 import { crewOf } from '../../history/clubs.ts';
@@ -13,6 +14,10 @@ import { COURSE, lessonIdOf } from '../../platform/course/cast.ts';
 import { completeLesson, lessonOfCoachDuring, placeLesson } from '../../platform/course/planning.ts';
 import { courses, lessons } from '../../platform/course/records.ts';
 import { TIMETABLE, type Slot } from '../../platform/course/timetable.ts';
+import { enrolledIn } from '../../platform/signup/places.ts';
+import { dayOfSession } from '../../platform/signup/records.ts';
+import { callRoll } from '../../platform/signup/signups.ts';
+import { openGrowthsOf } from '../../platform/training/records.ts';
 import { followUpLesson } from '../coaching/past.ts';
 import { receiveGuests } from '../trials/past.ts';
 import { PLAN_COURSE } from './cast.ts';
@@ -103,5 +108,20 @@ export function pastDay(store: Store, day: PastDay): void {
       hours: [hour, hour + 1],
     };
     hold(store, day, meeting, someOf(students, 1, luck), luck);
+  }
+}
+
+/** The coaches go on so: late in the evening they close what nobody else did. */
+export function closeLessonsToCome(): void {
+  for (const lesson of lessons.where(({ startsAt }) => startsAt > now() - DAY)) {
+    const [coachId] = lesson.coachIds;
+    const evening = momentOf(dayOfSession(lesson), 23 * 60 + 30);
+    if (!coachId || evening <= now()) continue;
+    at(evening, () => {
+      if (lesson.endsAt > now() || lesson.state === 'completed' || lesson.state === 'cancelled') return;
+      for (const each of enrolledIn(lesson)) if (!each.rollCall) callRoll(each, 'present', coachId);
+      completeLesson(lesson, coachId);
+      openGrowthsOf(lesson, coachId);
+    });
   }
 }

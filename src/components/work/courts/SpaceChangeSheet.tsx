@@ -65,7 +65,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
 
   function slotText(slot: SpaceSlot) {
     const time = `${minToHHMM(slot.startMin)}–${minToHHMM(slot.endMin)}`;
-    return `${time} ${formatCents(slot.price)}${plan.isOwn(slotKey(slot)) ? '（原时段）' : ''}`;
+    return `${time} ${formatCents(slot.price)}${plan.slotNote(slot)}`;
   }
 
   return (
@@ -84,7 +84,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
             </Text>
           )}
           <Button
-            title={`确认换场（${chosen.length}/${own.length}）`}
+            title={`确认换场（${plan.countText}）`}
             fullWidth
             loading={saving}
             disabled={!plan.canSave || !slots.data || failed}

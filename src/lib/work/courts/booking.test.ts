@@ -98,12 +98,12 @@ test.each([
 });
 
 test.each([
-  [[3], false, ''],
-  [[1, 2], false, '无价格差额'],
-  [[1, 3], false, '需补差价 ¥0.50'],
-  [[1, '9-600'], false, '需退差价 ¥0.50'],
-  [[3, '9-600'], true, '无价格差额'],
-])('moving slots 1 and 2 to %j can be saved: %s', (chosen, canSave, verdict) => {
+  [[3], false, '', '1/2，含补录 1'],
+  [[1, 2], false, '无价格差额', '2/2'],
+  [[1, 3], false, '需补差价 ¥0.50', '2/2，含补录 1'],
+  [[1, '9-600'], false, '需退差价 ¥0.50', '2/2'],
+  [[3, '9-600'], true, '无价格差额', '2/2，含补录 1'],
+])('moving slots 1 and 2 to %j can be saved: %s', (chosen, canSave, verdict, countText) => {
   const own = [1, 2].map((id) => ({ id, status: 2, price: 100 }));
   const others = [
     { id: 3, spaceId: 9, status: 6, price: 150 },
@@ -115,8 +115,8 @@ test.each([
     [...own, ...others].map(parseSpaceSlot),
     chosen,
   );
-  expect([plan.canSave, plan.priceText, plan.courts.map(({ candidates }) => candidates.length)]).toEqual([
-    canSave,
+  expect(plan).toMatchObject({ canSave, countText });
+  expect([plan.priceText, plan.courts.map(({ candidates }) => candidates.length)]).toEqual([
     verdict && expect.stringContaining(verdict),
     [2, 2],
   ]);

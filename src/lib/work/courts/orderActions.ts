@@ -90,6 +90,8 @@ export function changePlan(
   const before = priceOfAll(own);
   const after = priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot))));
   const isComplete = chosen.length === own.length;
+  const isPast = (slot: SpaceSlot) => slot.status === SLOT.past && !isOwn(slotKey(slot));
+  const pastCount = candidates.filter((slot) => isPast(slot) && chosen.includes(slotKey(slot))).length;
   const isPriceBlocked = isComplete && after !== before;
   const verdict = isPriceBlocked
     ? `，需${after > before ? '补' : '退'}差价 ${formatCents(Math.abs(after - before))}，请先联系前台处理差价，当前不能直接换场。`
@@ -100,7 +102,8 @@ export function changePlan(
       spaceId,
       candidates: candidates.filter((slot) => slot.spaceId === spaceId),
     })),
-    isOwn,
+    slotNote: (slot: SpaceSlot) => (isOwn(slotKey(slot)) ? '（原时段）' : isPast(slot) ? '（已过）' : ''),
+    countText: `${chosen.length}/${own.length}${pastCount > 0 ? `，含补录 ${pastCount}` : ''}`,
     isPriceBlocked,
     priceText: isComplete ? `原时段 ${formatCents(before)} · 新时段 ${formatCents(after)}${verdict}` : '',
     canSave: isComplete && !isPriceBlocked && !chosen.every(isOwn),

@@ -15,6 +15,8 @@ export type PlanFilterKey = 'classId' | 'courseId' | 'coachId' | 'spaceId';
 export type PlanFilterValue = Partial<Record<PlanFilterKey, string>>;
 
 export const UPCOMING = '1,2';
+/** A past lesson that nobody completed is the one to look after. */
+const HELD = '1,2,3';
 
 export const numbersIn = (joined = '') => joined.split(',').filter(Boolean).map(Number);
 
@@ -54,7 +56,7 @@ export const planKindParam = (kind: PlanKind) => (({ all: undefined, private: 1,
 
 export function defaultPlanStatus(portal: Portal | null, rangeEnd: string, today: string): string {
   if (portal === 'coach') return '';
-  return rangeEnd < today ? String(PLAN_STATUS.completed) : UPCOMING;
+  return rangeEnd < today ? HELD : UPCOMING;
 }
 
 export function withChoice(

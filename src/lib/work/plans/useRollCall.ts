@@ -27,9 +27,12 @@ const BATCH = -1;
 export function useRollCall({ id, plan, enrollments, active, reportFailure }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
-  /** Null outside batch mode. */
   const [ticked, setTicked] = useState<number[] | null>(null);
-  const selection = ticked && ticked.filter((one) => active.some((enrollment) => enrollment.id === one));
+  /** Null outside batch mode, which ends with the last student. */
+  const selection =
+    ticked && active.length > 0
+      ? ticked.filter((one) => active.some((enrollment) => enrollment.id === one))
+      : null;
 
   const reload = () => Promise.all([enrollments.reload(), plan.reload()]);
 
