@@ -31,7 +31,10 @@ export function pickActive(accounts: readonly MerchantAccount[], saved: WorkActi
   };
 }
 
-export function stadiumsInScope(stadiums: WorkStadium[], access: WorkAccess | null): WorkStadium[] {
+export function stadiumsInScope<Store extends { id: number }>(
+  stadiums: Store[],
+  access: WorkAccess | null,
+): Store[] {
   const ids = access?.stadiumIds;
   return ids ? stadiums.filter(({ id }) => ids.includes(id)) : stadiums;
 }

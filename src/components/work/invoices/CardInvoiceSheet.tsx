@@ -31,7 +31,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { InvoiceFormFields, QuoteBox } from './InvoiceFormFields';
 import { invoiceStyles } from './invoiceStyles';
 import { NoticeBox, NoticeText } from './Notice';
-import { PaymentRow } from './PaymentRow';
+import { PaymentRow, ReapplyLine } from './PaymentRow';
 
 interface CardInvoiceSheetProps {
   visible: boolean;
@@ -173,6 +173,7 @@ function PaymentFacts(props: { payment: InvoiceablePayment; subjectLabel: string
         <KV strong k="最多可开" v={formatCents(payment.invoiceableAmount)} />
         {payment.refundedAmount > 0 && <KV k="已退款" v={formatCents(payment.refundedAmount)} />}
       </QuoteBox>
+      <ReapplyLine payment={payment} />
       {payment.cardCount > 1 && (
         <Text style={blockStyles.muted}>
           {`这笔收款一共买了 ${payment.cardCount} 张卡，发票按整笔收款开，一笔收款只能申请一次。`}

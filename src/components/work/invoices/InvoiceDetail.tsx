@@ -74,11 +74,13 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
                 onPress={() => urge.run(() => financeReportsApi.urgeInvoice(id))}
               />
             )}
-            <Text style={blockStyles.muted}>
-              {mayHandle
-                ? '这张申请指定由你办理。改派和修改开票信息请在网页端办理。'
-                : '开票、驳回、改派和修改开票主体请在网页端办理。'}
-            </Text>
+            {isOpenInvoice(request) && (
+              <Text style={blockStyles.muted}>
+                {mayHandle
+                  ? '这张申请指定由你办理。改派和修改开票信息请在网页端办理。'
+                  : '开票、驳回、改派和修改开票主体请在网页端办理。'}
+              </Text>
+            )}
           </>
         )}
         {urge.feedback}

@@ -13,6 +13,7 @@ import {
   invoiceRowState,
   isIssuedInvoice,
   isRejectedInvoice,
+  reapplyText,
 } from '@/lib/work/invoices/rules';
 import type { InvoiceablePayment } from '@/lib/work/invoices/types';
 import { formatCents } from '@/lib/work/kit/money';
@@ -23,7 +24,6 @@ export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; 
   const { invoice, originCardName, refundedAmount, invoiceableAmount } = payment;
   const open = canApplyInvoice(payment);
   const state = invoiceRowState(payment);
-  const rejected = isRejectedInvoice(invoice);
 
   return (
     <Pressable role="button" disabled={!open} onPress={onPress} style={[styles.row, !open && styles.off]}>
@@ -38,13 +38,9 @@ export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; 
           {`已退款 ${formatCents(refundedAmount)}，最多可开 ${formatCents(invoiceableAmount)}`}
         </Text>
       )}
-      {open && rejected && (
-        <Text style={[blockStyles.muted, styles.rejected]}>
-          {`${joined(['上次申请被驳回', invoice?.rejectReason], '：')}。改好后可以重新申请。`}
-        </Text>
-      )}
+      <ReapplyLine payment={payment} />
       {!open && <Text style={blockStyles.muted}>{invoiceBlockText(payment)}</Text>}
-      {!open && invoice && !rejected && (
+      {!open && invoice && !isRejectedInvoice(invoice) && (
         <Text style={blockStyles.muted}>
           {joined([
             `申请金额 ${formatCents(invoice.amount)}`,
@@ -55,6 +51,11 @@ export function PaymentRow({ payment, onPress }: { payment: InvoiceablePayment; 
       )}
     </Pressable>
   );
+}
+
+export function ReapplyLine({ payment }: { payment: InvoiceablePayment }) {
+  const text = reapplyText(payment);
+  return !!text && <Text style={[blockStyles.muted, styles.rejected]}>{text}</Text>;
 }
 
 const styles = StyleSheet.create({

@@ -29,10 +29,15 @@ export const newResultDraft = (now: number): ResultDraft => ({
   rows: [newStepRow('招聘负责人复核', now), newStepRow('人事负责人确认', now)],
 });
 
-export const isResultReady = ({ type, summary, rows }: ResultDraft, request: HiringRequest) =>
-  summary.trim() !== '' &&
-  rows.every((row) => row.assigneeId) &&
-  (type !== 'filled' || request.hiredCount >= request.headcount);
+/** What a result still lacks before it can be submitted; empty once it is ready. */
+export function resultGap({ type, summary, rows }: ResultDraft, request: HiringRequest): string {
+  const { hiredCount, headcount } = request;
+  if (type === 'filled' && hiredCount < headcount) {
+    return `已到岗 ${hiredCount}/${headcount}，还没招满。提前结束请选「${RESULT_TYPES.terminated}」。`;
+  }
+  if (!summary.trim()) return '请填写结果总结 / 终止原因';
+  return rows.every((row) => row.assigneeId) ? '' : '请为每个节点选择复核人';
+}
 
 export type ResultBody = ReturnType<typeof resultBody>;
 

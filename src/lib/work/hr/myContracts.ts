@@ -61,8 +61,10 @@ export const sortMyContracts = (contracts: readonly MyContract[]) => [
 export const pendingContractCount = (contracts?: readonly MyContract[] | null) =>
   contracts?.filter(awaitsMySignature).length ?? 0;
 
-export const myContractPill = ({ status }: MyContract, unknownTint: string): StatusPill =>
-  MY_CONTRACT_STATUS[status] ?? { text: '未知', tint: unknownTint };
+export function myContractPill(contract: MyContract, unknownTint: string): StatusPill {
+  if (isPending(contract) && !awaitsMySignature(contract)) return { text: '待公司盖章', tint: colors.amber };
+  return MY_CONTRACT_STATUS[contract.status] ?? { text: '未知', tint: unknownTint };
+}
 
 export const pushedLine = ({ sellerName, createdAt }: MyContract) =>
   joined([sellerName, `推送于 ${humanDateTime(createdAt)}`]);

@@ -10,7 +10,7 @@ import {
   type FollowUpDraft,
   type RecruitmentDetails,
 } from './followUp';
-import { isResultReady, newResultDraft, resultBody, resultOffers, successors } from './hiringResult';
+import { newResultDraft, resultBody, resultGap, resultOffers, successors } from './hiringResult';
 import { hrListFilters, recordCard, STATUS_LABELS } from './list';
 import { movementBody } from './movement';
 import { recordedOffers, typedTags } from './profile';
@@ -243,10 +243,8 @@ describe('a hiring result', () => {
     const fresh = newResultDraft(NOW.getTime());
     const draft = { ...fresh, summary: '结束', rows: fresh.rows.map((row) => ({ ...row, assigneeId: '3' })) };
     const short = parseHiringRequest({ headcount: 3, hiredCount: 2 });
-    expect([draft, { ...draft, type: 'terminated' }].map((one) => isResultReady(one, short))).toEqual([
-      false,
-      true,
-    ]);
+    expect(resultGap(draft, short)).toContain('2/3');
+    expect(resultGap({ ...draft, type: 'terminated' }, short)).toBe('');
     expect(resultBody(draft).steps[0]?.dueAt).toBe('2024-05-08T10:00:00.000Z');
   });
 

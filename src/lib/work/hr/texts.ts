@@ -59,11 +59,13 @@ export function headerLine(record: HrRecord, nameOf: NameOf): string {
 }
 
 export function hiringFacts(request: HiringRequest, nameOf: NameOf): [label: string, value: string][] {
-  const { priority, deadline, recruiterId, acceptedAt, recruitDueAt, closedAt, daysUsed } = request;
+  const { priority, deadline, recruitmentLeadId, recruiterId, acceptedAt, recruitDueAt, closedAt, daysUsed } =
+    request;
   const facts: [string, string][] = [
     ['优先级', priority === 'urgent' ? '紧急招聘' : '普通招聘'],
     ['目标到岗', deadline || '未设置'],
-    ['招聘负责人', recruiterId ? nameOf(recruiterId) : '待分配'],
+    ['招聘负责人', recruitmentLeadId ? nameOf(recruitmentLeadId) : '未指定'],
+    ['执行专员', recruiterId ? nameOf(recruiterId) : '待分配'],
     ['接收状态', acceptedAt ? '已接收' : '未接收'],
     ['招聘期限', recruitDueAt ? chinaDate(recruitDueAt) : '未设置'],
   ];

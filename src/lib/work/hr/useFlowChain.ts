@@ -24,15 +24,15 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
   const [rows, setRows] = useState(() => [newStepRow('主管审批', serverNow())]);
   const [adjusted, setAdjusted] = useState(false);
 
-  const { loading, error } = flow;
-  const plan = error ? null : flow.data;
+  const { loading, data: plan } = flow;
   const planned = plan?.steps ?? [];
-  const custom = adjusted || (enabled && !loading && planned.length === 0);
+  const custom = adjusted || (!!plan && planned.length === 0);
 
   return {
     enabled,
     loading,
-    error,
+    error: plan ? '' : flow.error,
+    reload: flow.reload,
     plan,
     planned,
     adjusted,
@@ -46,6 +46,7 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
     /** Throws words for the user. */
     steps() {
       if (loading) throw new Error('审批链还在加载，请稍等再提交');
+      if (!plan) throw new Error('审批链没有读取成功，请重试后再提交');
       return flowPayload(custom, planned, rows);
     },
   };

@@ -63,6 +63,12 @@ export function invoiceRowState(payment: InvoiceablePayment): { text: string; to
   return { text: again ? '已驳回，可重新申请' : INVOICE_TONE_TEXT[tone], tone };
 }
 
+/** Empty unless its last application was rejected and it may be applied for again. */
+export const reapplyText = (payment: InvoiceablePayment) =>
+  canApplyInvoice(payment) && isRejectedInvoice(payment.invoice)
+    ? `${joined(['上次申请被驳回', payment.invoice?.rejectReason], '：')}。改好后可以重新申请。`
+    : '';
+
 export const invoicePaymentName = ({ title, kind }: InvoiceablePayment) =>
   title.trim() || (kind === 'recharge' ? '储值充值' : '购卡');
 

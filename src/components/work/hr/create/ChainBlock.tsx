@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { Button } from '@/components/ui';
+import { Button, RetryLine } from '@/components/ui';
 import { HrStepsEditor } from '@/components/work/approvals/HrStepsEditor';
 import { blockStyles, type NamedOption } from '@/components/work/kit';
 import { chinaDate } from '@/lib/work/approvals/hrFlow';
@@ -16,6 +16,7 @@ interface ChainBlockProps {
 export function ChainBlock({ chain, waitingText, people }: ChainBlockProps) {
   if (!chain.enabled) return <Text style={blockStyles.muted}>{waitingText}</Text>;
   if (chain.loading) return <Text style={blockStyles.muted}>正在解析审批链…</Text>;
+  if (chain.error) return <RetryLine error={chain.error} onRetry={chain.reload} />;
 
   const { plan, planned, rows, custom } = chain;
   const source = plan && (plan.source === 'configured' ? '（按审批规则）' : '（系统默认）');

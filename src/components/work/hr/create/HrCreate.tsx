@@ -12,6 +12,7 @@ import type { HrSection } from '@/lib/work/hr/sections';
 import { useCreationChoices } from '@/lib/work/hr/useCreationChoices';
 import { useFlowChain } from '@/lib/work/hr/useFlowChain';
 import { idOptions } from '@/lib/work/kit/options';
+import { stadiumsInScope } from '@/lib/workSession/choice';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ErrorLines } from '../ErrorLines';
@@ -24,7 +25,7 @@ import { HiringFields } from './HiringFields';
 import { ItemFields } from './ItemFields';
 
 export function HrCreate({ section, onDone }: { section: HrSection; onDone: () => void }) {
-  const viewerId = useWorkStore((s) => s.access?.staffId);
+  const access = useWorkStore((s) => s.access);
   const [form] = useState(() => createStore(() => newCreationDraft(serverDate())));
   const scope = useStore(form, useShallow(creationScope));
   const choices = useCreationChoices(section, scope);
@@ -49,7 +50,12 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
   return (
     <View style={sheetStyles.stack}>
       {section !== 'cases' && (
-        <DraftPick form={form} name="stadiumId" label="门店" options={idOptions(choices.campuses.data)} />
+        <DraftPick
+          form={form}
+          name="stadiumId"
+          label="门店"
+          options={idOptions(stadiumsInScope(choices.campuses.data ?? [], access))}
+        />
       )}
       {section === 'hiring' && <HiringFields {...fields} action={action} />}
       {section === 'candidates' && <CandidateFields {...fields} />}
@@ -61,11 +67,13 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
           <ChainBlock
             chain={chain}
             waitingText={section === 'hiring' ? '选择门店后自动带出审批链。' : '选择员工后自动带出审批链。'}
-            people={(approvers ?? []).filter(({ id }) => id !== viewerId && String(id) !== scope.staffId)}
+            people={(approvers ?? []).filter(
+              ({ id }) => id !== access?.staffId && String(id) !== scope.staffId,
+            )}
           />
         </>
       )}
-      <ErrorLines errors={[action, ...Object.values(choices), chain].map(({ error }) => error)} />
+      <ErrorLines errors={[action, ...Object.values(choices)].map(({ error }) => error)} />
       <Button title="提交" loading={action.busy} onPress={() => action.run(submit, onDone)} />
     </View>
   );

@@ -19,11 +19,11 @@ import { unlessChanged } from '@/lib/load/unlessChanged';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
-  isResultReady,
   newResultDraft,
   RESULT_FAULT,
   RESULT_TYPES,
   resultBody,
+  resultGap,
   resultHeadline,
   resultHistoryEntry,
   resultOffers,
@@ -59,6 +59,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
   const sharing = useWorkflowAction(() => {}, { saved: '', fallback: '导出失败' });
 
   const offers = resultOffers(access, row);
+  const gap = resultGap(draft, row);
   const people = reviewers.data ?? [];
   const ready = !action.busy && note.trim() !== '';
   const edit = (changes: Partial<ResultDraft>) => setDraft({ ...draft, ...changes });
@@ -111,9 +112,10 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
           />
           <Button
             title="提交结果复核"
-            disabled={action.busy || !isResultReady(draft, row)}
+            disabled={action.busy || !!gap}
             onPress={() => send(() => hiringApi.submitResult(id, resultBody(draft)))}
           />
+          {!!gap && <Text style={blockStyles.muted}>{gap}</Text>}
         </HrDisclosure>
       )}
       {offers.review && (

@@ -10,7 +10,9 @@ import * as storeApi from '@/lib/work/facades/storeApi';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { NO_TALENT_FILTERS, talentFilterCount, type HrFilters } from '@/lib/work/hr/list';
 import { filterCountText, idOptions } from '@/lib/work/kit/options';
+import { stadiumsInScope } from '@/lib/workSession/choice';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ErrorLines } from '../ErrorLines';
 import { sheetStyles } from '../sheetStyles';
@@ -31,6 +33,7 @@ export function TalentChips({ filters, onChange }: TalentChipsProps) {
   const [open, setOpen] = useState(false);
   const sources = useWorkQuery(hrApi.recruitSources, [], { enabled: open, cached: true });
   const campuses = useWorkQuery(storeApi.staffStadiumOptions, [], { enabled: open, cached: true });
+  const access = useWorkStore((s) => s.access);
   const count = talentFilterCount(filters);
 
   const footer = <FilterFooter onReset={() => onChange(NO_TALENT_FILTERS)} onDone={() => setOpen(false)} />;
@@ -67,7 +70,10 @@ export function TalentChips({ filters, onChange }: TalentChipsProps) {
           <HrPick
             label="归属门店"
             value={filters.campus}
-            options={[{ value: '', label: '全部门店' }, ...idOptions(campuses.data)]}
+            options={[
+              { value: '', label: '全部门店' },
+              ...idOptions(stadiumsInScope(campuses.data ?? [], access)),
+            ]}
             onChange={(campus) => onChange({ campus })}
           />
           <ErrorLines errors={[sources.error, campuses.error]} />

@@ -8,19 +8,22 @@ import type { ItemMonthlyReport } from '../types';
 import type { HrPurchase, InventoryTask } from './types';
 
 const APPROVED = 2;
+const REJECTED = 3;
+const WITHDRAWN = 4;
 const HIGHEST_ALERT_LINE = 1_000_000;
 
 const PURCHASE_BADGES: Record<number, { text: string; tone: HrTone }> = {
   1: { text: '待审批', tone: 'blue' },
-  2: { text: '审批通过', tone: 'green' },
-  3: { text: '已驳回', tone: 'red' },
-  4: { text: '已撤回', tone: 'blue' },
+  [APPROVED]: { text: '审批通过', tone: 'green' },
+  [REJECTED]: { text: '已驳回', tone: 'red' },
+  [WITHDRAWN]: { text: '已撤回', tone: 'blue' },
 };
 
 export const purchaseBadge = ({ status }: HrPurchase) =>
   PURCHASE_BADGES[status] ?? { text: '未知状态', tone: 'blue' as const };
 
-const toCome = ({ quantity, received }: HrPurchase) => quantity - received;
+const toCome = ({ status, quantity, received }: HrPurchase) =>
+  status === REJECTED || status === WITHDRAWN ? 0 : quantity - received;
 
 export const awaitsDelivery = (purchase: HrPurchase) => purchase.status === APPROVED && toCome(purchase) > 0;
 
