@@ -29,7 +29,7 @@ function StoreNote() {
   const { stadiums, stadiumId, selectStadium } = useWorkStore();
   const [draft, setDraft] = useState('');
   const note = useWorkQuery(getNote, [stadiumId]);
-  const { busy, run, feedback } = useWorkflowAction(note.reload);
+  const { busy, run, feedback } = useWorkflowAction([stadiumId, draft], note.reload);
 
   const save = () =>
     run(

@@ -32,8 +32,8 @@ function Board() {
   const code = mine.data?.code ?? null;
   const jobs = openJobs.data?.jobs;
   const poster = usePoster(code);
-  const creating = useWorkflowAction(mine.reload, { fallback: '生成失败' });
-  const sharing = useWorkflowAction(() => {}, { fallback: '分享失败' });
+  const creating = useWorkflowAction([], mine.reload, { fallback: '生成失败' });
+  const sharing = useWorkflowAction([], () => {}, { fallback: '分享失败' });
 
   const share = (job?: ReferralJob) =>
     sharing.run(async () => {

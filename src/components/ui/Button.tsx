@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
@@ -38,7 +39,8 @@ export interface ButtonProps {
   title: string;
   /** Where the title alone would not tell it from its neighbours. */
   accessibilityLabel?: string;
-  onPress?: () => void;
+  /** What it answers is waited for: a button that was pressed and is disabled meanwhile shows that it is at work. */
+  onPress?: () => unknown;
   variant?: keyof typeof LOOKS;
   size?: keyof typeof SIZES;
   disabled?: boolean;
@@ -64,29 +66,38 @@ export function Button({
   style,
 }: ButtonProps) {
   const compact = useCompact();
+  const [pressed, setPressed] = useState(false);
+  const works = loading ?? (disabled && pressed);
   const inactive = Boolean(disabled || loading);
   const look: Look = LOOKS[variant] ?? LOOKS.primary;
   const { ink, fill, border } = inactive ? disabledLook(look) : look;
   const { height, compactHeight, text, padding } = SIZES[size];
   const shownTitle = loading ? loadingTitle : title;
 
+  function press() {
+    const work = onPress?.();
+    if (!(work instanceof Promise)) return;
+    setPressed(true);
+    void work.finally(() => setPressed(false));
+  }
+
   return (
     <Pressable
       role="button"
       aria-label={accessibilityLabel ?? shownTitle ?? title}
-      aria-busy={loading}
+      aria-busy={works}
       disabled={inactive}
-      onPress={() => onPress?.()}
-      style={({ pressed }) => [
+      onPress={press}
+      style={({ pressed: down }) => [
         styles.button,
         { minHeight: compact ? compactHeight : height, paddingHorizontal: padding, backgroundColor: fill },
         !!border && { borderWidth: 1, borderColor: border },
         fullWidth && styles.fullWidth,
-        pressed && styles.pressed,
+        down && styles.pressed,
         style,
       ]}
     >
-      {loading ? (
+      {works ? (
         <ActivityIndicator size="small" color={ink} />
       ) : (
         icon && <Icon name={icon} size={text + 3} color={ink} />

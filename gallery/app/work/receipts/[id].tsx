@@ -8,7 +8,7 @@ import { collectReceipt, getReceipt } from '../../../receipts/api';
 export default function ReceiptDetail() {
   const id = Number(useScreenParams().id);
   const query = useWorkQuery(getReceipt, [id]);
-  const { busy, run, feedback } = useWorkflowAction(query.reload);
+  const { busy, run, feedback } = useWorkflowAction([id], query.reload);
   const receipt = query.data;
 
   return (

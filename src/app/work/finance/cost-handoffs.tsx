@@ -40,7 +40,7 @@ function Handoffs() {
   const validMonth = isMonth(month);
 
   const query = useWorkQuery(documentsApi.costHandoffs, [month], { enabled: validMonth, cached: true });
-  const action = useWorkflowAction(query.reload);
+  const action = useWorkflowAction([month, submitting], query.reload);
 
   return (
     <WorkScreen

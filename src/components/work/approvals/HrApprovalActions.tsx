@@ -45,17 +45,11 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
     enabled: mode !== 'decide',
     cached: true,
   });
-  const { busy, error, setError, run } = useWorkflowAction(reload, { fallback: '操作没有成功，请重试' });
+  const { busy, error, setError, run } = useWorkflowAction([mode, form], reload, {
+    fallback: '操作没有成功，请重试',
+  });
 
-  function edit(changes: Partial<HrActionForm>) {
-    setForm((held) => ({ ...held, ...changes }));
-    setError('');
-  }
-
-  function switchTo(next: Mode) {
-    setMode(next);
-    setError('');
-  }
+  const edit = (changes: Partial<HrActionForm>) => setForm((held) => ({ ...held, ...changes }));
 
   function submit(action: HrAction) {
     const fault = approvalActionError(action, form);
@@ -94,7 +88,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
               variant="ghost"
               title="转给别人审"
               disabled={busy}
-              onPress={() => switchTo('transfer')}
+              onPress={() => setMode('transfer')}
               style={styles.one}
             />
             <Button
@@ -102,7 +96,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
               variant="ghost"
               title="加一位审批人"
               disabled={busy}
-              onPress={() => switchTo('insert')}
+              onPress={() => setMode('insert')}
               style={styles.one}
             />
           </View>
@@ -140,7 +134,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
               variant="outline"
               title="返回"
               disabled={busy}
-              onPress={() => switchTo('decide')}
+              onPress={() => setMode('decide')}
               style={styles.one}
             />
             <Button

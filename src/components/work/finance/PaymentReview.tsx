@@ -39,7 +39,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
   const enabled = canReviewPayment(access, payment) && !!read.data && !read.error;
   const { data: options } = useWorkQuery(storeApi.paymentReviewOptions, [id], { enabled, cached: true });
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
-  const { busy, sending, error, run, feedback } = useWorkflowAction(onSaved);
+  const { busy, sending, error, run, feedback } = useWorkflowAction([draft], onSaved);
 
   const confirm = () => run(() => confirmReceipt(id, reviewBody(draft, payment, options)), onClose);
 

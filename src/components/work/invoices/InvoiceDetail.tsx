@@ -32,7 +32,7 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
     await detail.reload();
     await onChanged();
   }
-  const urge = useWorkflowAction(reload, { saved: '已提醒办理人' });
+  const urge = useWorkflowAction([id], reload, { saved: '已提醒办理人' });
 
   const request = detail.data;
   const mayHandle = !!request && mayHandleInvoice(request, staffId);

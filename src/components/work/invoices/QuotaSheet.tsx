@@ -24,8 +24,8 @@ interface QuotaSheetProps {
 }
 
 export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSheetProps) {
-  const { busy, sending, run, feedback } = useWorkflowAction(onChanged);
   const [typed, setTyped] = useState(quotaInputText(seller));
+  const { busy, sending, run, feedback } = useWorkflowAction([typed], onChanged);
   const cents = invoiceQuotaCents(typed);
   const save = (quota: number | null) =>
     run(() => financeReportsApi.setInvoiceQuota(seller.sellerId, quota, month), onClose);

@@ -1,6 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 
+import { Button } from '@/components/ui';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { useAlertQueue } from '@/lib/dialog/alerts';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 
 import { FinanceLogs } from './finance/FinanceLogs';
@@ -83,7 +86,7 @@ test('a double tap saves once, a failed reload leaves it reported as saved, and 
   const save = jest.fn(async () => {});
   const after = jest.fn();
   const reload = jest.fn(() => Promise.reject(new Error('网络超时')));
-  const { result } = await renderHook(() => useWorkflowAction(reload));
+  const { result } = await renderHook(() => useWorkflowAction([], reload));
 
   await act(() => Promise.all([result.current.run(save, after), result.current.run(save, after)]));
   expect(save).toHaveBeenCalledTimes(1);
@@ -101,4 +104,54 @@ test('a double tap saves once, a failed reload leaves it reported as saved, and 
     await act(() => result.current.run(() => Promise.reject(failure)));
     expect([reload.mock.calls.length, result.current.error]).toEqual([1, failure.message]);
   }
+});
+
+test('what an action reports goes with what it was about, and comes as an alert if that has gone before it', async () => {
+  const { result, rerender } = await renderHook(
+    ({ month }: { month: string }) => {
+      const [note, setNote] = useState('依据');
+      return { ...useWorkflowAction([month, note], () => {}), setNote };
+    },
+    { initialProps: { month: '2026-05' } },
+  );
+
+  await act(() =>
+    result.current.run(
+      async () => {},
+      () => result.current.setNote(''),
+    ),
+  );
+  expect(result.current.message).toBe('已保存');
+  await act(() => result.current.setNote('下一条'));
+  expect(result.current.message).toBe('');
+
+  const refusal = new Error('这个月还没有已结算的人力成本');
+  await act(() => result.current.run(() => Promise.reject(refusal)));
+  expect(result.current.error).toBe(refusal.message);
+  await rerender({ month: '2026-06' });
+  expect(result.current.error).toBe('');
+
+  const answer = Promise.withResolvers<void>();
+  await act(() => void result.current.run(() => answer.promise));
+  await rerender({ month: '2026-07' });
+  await act(async () => answer.reject(refusal));
+  expect(result.current.error).toBe('');
+  expect(useAlertQueue.getState()[0]?.message).toBe(refusal.message);
+});
+
+test('of buttons that one change disables, the pressed one shows that it is at work', async () => {
+  function Decision() {
+    const { busy, run } = useWorkflowAction([], () => {});
+    const decide = () => run(() => answer.promise);
+    return ['驳回', '通过'].map((title) => (
+      <Button key={title} title={title} disabled={busy} onPress={decide} />
+    ));
+  }
+  const answer = Promise.withResolvers<void>();
+  await render(<Decision />);
+  await fireEvent.press(screen.getByText('驳回'));
+  expect(screen.getByRole('button', { name: '驳回' })).toBeBusy();
+  expect(screen.getByRole('button', { name: '通过' })).not.toBeBusy();
+  await act(async () => answer.resolve());
+  expect(screen.getByRole('button', { name: '驳回' })).not.toBeBusy();
 });

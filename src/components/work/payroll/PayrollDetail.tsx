@@ -24,8 +24,8 @@ interface PayrollDetailProps {
 /** One record in full, or the sources of one of its values. It is open for as long as it is mounted. */
 export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailProps) {
   const query = useWorkQuery(salaryAuditApi.detail, [id], { cached: true });
-  const action = useWorkflowAction(() => query.reload().then(onSaved), { fallback: '操作失败' });
   const [draft, setDraft] = useState(NOTHING_TYPED);
+  const action = useWorkflowAction([draft], () => query.reload().then(onSaved), { fallback: '操作失败' });
   const [source, setSource] = useState<SalaryParamDetail | null>(null);
   const body = useRef<ScrollViewInstance>(null);
   const error = action.error || query.error;
@@ -66,10 +66,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
           access={access}
           draft={draft}
           busy={action.busy}
-          onChange={(change) => {
-            setDraft(change);
-            action.setError('');
-          }}
+          onChange={setDraft}
           onStep={(step) => action.run(step, () => setDraft(NOTHING_TYPED))}
           onSources={showSources}
         />

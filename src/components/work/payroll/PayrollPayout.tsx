@@ -30,7 +30,7 @@ interface PayrollPayoutProps extends PayoutTarget {
 export function PayrollPayout({ row, part, last = true, onClose, reload }: PayrollPayoutProps) {
   const [blank] = useState(newPayoutDraft);
   const [draft, edit] = useEdits(blank);
-  const action = useWorkflowAction(reload);
+  const action = useWorkflowAction(Object.values(draft), reload);
   const net = formatCents(row.net);
 
   const save = () => action.run(() => salaryWorkflowApi.payout(payoutBody({ row, part }, draft)), onClose);

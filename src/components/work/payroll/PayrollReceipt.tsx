@@ -10,7 +10,7 @@ import { salaryWorkflowApi } from '@/lib/work/payroll/api';
 /** The receipt of one payout. It is large, and so read only when it is asked for. */
 export function PayrollReceipt({ id, requestId }: { id: number; requestId: string }) {
   const [files, setFiles] = useState<EvidenceFile[]>([]);
-  const reading = useWorkflowAction(() => {}, { saved: '', fallback: '读取失败' });
+  const reading = useWorkflowAction([], () => {}, { saved: '', fallback: '读取失败' });
 
   const read = () =>
     reading.run(async () => {

@@ -37,10 +37,10 @@ const ROOM_ABOVE = 160;
 export function DocumentDetail({ document, rights, onClose, reload }: DocumentDetailProps) {
   const staffId = useWorkStore((s) => s.access?.staffId);
   const flags = financeDocActions(document, rights, staffId);
-  const action = useWorkflowAction(reload);
   const body = useRef<ScrollViewInstance>(null);
   const [opened, setOpened] = useState<EvidenceFile | null>(null);
   const [sheet, setSheet] = useState<FlowSheetName | null>(null);
+  const action = useWorkflowAction([document.id, sheet], reload);
 
   async function read(ref: string, name: string) {
     const refusal = financeFileRefusal(ref, name);
@@ -61,11 +61,6 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
   const section = { document, action: acting, opener };
   const flowSheet = { document, action: acting, onClose: () => setSheet(null) };
 
-  function openSheet(name: FlowSheetName) {
-    action.setError('');
-    setSheet(name);
-  }
-
   return (
     <Sheet
       visible
@@ -81,7 +76,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
         <ReturnedBox {...section} maySupplement={flags.supplement} />
         <DocumentFacts {...section} />
         {opened && <OpenedFile file={opened} scrollTo={(y) => body.current?.scrollTo({ y })} />}
-        <DocumentActions {...section} flags={flags} onOpenSheet={openSheet} />
+        <DocumentActions {...section} flags={flags} onOpenSheet={setSheet} />
         <DocumentTimeline {...section} />
         <DocumentRemarks
           {...section}

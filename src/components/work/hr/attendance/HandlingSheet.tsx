@@ -23,7 +23,7 @@ interface HandlingSheetProps {
 
 export function HandlingSheet({ record, action, onClose, onSaved }: HandlingSheetProps) {
   const [draft, change] = useEdits(handlingDraft(record));
-  const saving = useWorkflowAction(onSaved);
+  const saving = useWorkflowAction(Object.values(draft), onSaved);
 
   const save = () => saving.run(() => attendanceApi.handle(record.id, handlingBody(action, draft)), onClose);
 

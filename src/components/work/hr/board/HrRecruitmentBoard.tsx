@@ -35,7 +35,7 @@ export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardP
   const [open, setOpen] = useState(false);
   const [tab, setTab] = useState<(typeof TABS)[number]['value']>('agenda');
   const [month, setMonth] = useState(() => localDay(serverDate()).slice(0, 7));
-  const exporting = useWorkflowAction(() => {}, { saved: '', fallback: '导出失败' });
+  const exporting = useWorkflowAction([open, tab, month], () => {}, { saved: '', fallback: '导出失败' });
   const afterSheet = useAfterSheet();
 
   const valid = isBoardMonth(month);

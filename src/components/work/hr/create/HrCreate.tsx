@@ -30,7 +30,7 @@ export function HrCreate({ section, onDone }: { section: HrSection; onDone: () =
   const scope = useStore(form, useShallow(creationScope));
   const choices = useCreationChoices(section, scope);
   const chain = useFlowChain(section, scope);
-  const action = useWorkflowAction(() => {}, { saved: '', fallback: '提交失败，请检查日期和必填项' });
+  const action = useWorkflowAction([], () => {}, { saved: '', fallback: '提交失败，请检查日期和必填项' });
 
   const { setError } = action;
   useEffect(() => form.subscribe(() => setError('')), [form, setError]);

@@ -35,7 +35,7 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
     archived: String(profile.archived),
   });
   const [note, setNote] = useState('');
-  const action = useWorkflowAction(reload);
+  const action = useWorkflowAction([id, tags, archived, texts.education, texts.experience, note], reload);
 
   const save = () =>
     candidateApi.saveProfile(id, { ...texts, tags: typedTags(tags), archived: archived === 'true' }, note);

@@ -45,7 +45,10 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
     return Promise.all([detail, proofs, files, movements].map((read) => read.reload()));
   }
 
-  const action = useWorkflowAction(reload, { saved: '已保存，办理结果已更新', fallback: '操作失败' });
+  const action = useWorkflowAction([section, id, note], reload, {
+    saved: '已保存，办理结果已更新',
+    fallback: '操作失败',
+  });
   const handling: Handling = {
     note,
     busy: action.busy,

@@ -55,8 +55,8 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
   const [draft, setDraft] = useState(() => newResultDraft(serverNow()));
   const [note, setNote] = useState('');
   const [successor, setSuccessor] = useState('');
-  const action = useWorkflowAction(reload, { saved: '', fallback: RESULT_FAULT });
-  const sharing = useWorkflowAction(() => {}, { saved: '', fallback: '导出失败' });
+  const action = useWorkflowAction([draft, note, successor], reload, { saved: '', fallback: RESULT_FAULT });
+  const sharing = useWorkflowAction([id], () => {}, { saved: '', fallback: '导出失败' });
 
   const offers = resultOffers(access, row);
   const gap = resultGap(draft, row);

@@ -1,5 +1,5 @@
 import { router, type Href } from 'expo-router';
-import { useState } from 'react';
+import { useState, type Dispatch, type SetStateAction } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
@@ -33,9 +33,18 @@ interface DossierProps {
   onSaved: () => unknown;
 }
 
+interface TagDraft {
+  /** Null until something is typed. */
+  tags: string | null;
+  reason: string;
+}
+
+const NO_TAG_EDIT: TagDraft = { tags: null, reason: '' };
+
 export function Dossier({ id, onClose, onSaved }: DossierProps) {
   const query = useWorkQuery(dossierApi.read, [id], { cached: true });
-  const saving = useWorkflowAction(() => query.reload().then(onSaved));
+  const [draft, setDraft] = useState(NO_TAG_EDIT);
+  const saving = useWorkflowAction([draft], () => query.reload().then(onSaved));
   const dossier = query.data;
 
   function leaveFor(href: Href) {
@@ -63,7 +72,7 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
                 </Text>
               ))}
             </HrPanel>
-            <Tags id={id} tags={dossier.profile.tags} saving={saving} />
+            <Tags id={id} tags={dossier.profile.tags} draft={draft} onChange={setDraft} saving={saving} />
             <Records dossier={dossier} onOpen={leaveFor} />
             <EventHistory
               title="员工历程"
@@ -82,24 +91,39 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
   );
 }
 
-function Tags({ id, tags, saving }: { id: number; tags: readonly string[]; saving: WorkflowAction }) {
+interface TagsProps {
+  id: number;
+  tags: readonly string[];
+  draft: TagDraft;
+  onChange: Dispatch<SetStateAction<TagDraft>>;
+  saving: WorkflowAction;
+}
+
+function Tags({ id, tags, draft, onChange, saving }: TagsProps) {
   const canEdit = useWorkStore((s) => officeCan(s.access, 'cases', 'edit'));
-  const [edited, setEdited] = useState<string | null>(null);
-  const [reason, setReason] = useState('');
-  const typed = edited ?? tagsText(tags);
+  const { reason } = draft;
+  const typed = draft.tags ?? tagsText(tags);
 
   const save = () =>
     saving.run(
       () => dossierApi.saveTags(id, typedTags(typed), reason),
-      () => setReason(unlessChanged(reason, '')),
+      () => onChange(unlessChanged(draft, { ...draft, reason: '' })),
     );
 
   return (
     <HrDisclosure title="档案标签" subtitle={joined(tags) || '暂无标签'}>
       {canEdit && (
         <>
-          <HrField label="标签（逗号分隔）" value={typed} onChange={setEdited} />
-          <HrField label="修改原因" value={reason} onChange={setReason} />
+          <HrField
+            label="标签（逗号分隔）"
+            value={typed}
+            onChange={(text) => onChange({ ...draft, tags: text })}
+          />
+          <HrField
+            label="修改原因"
+            value={reason}
+            onChange={(text) => onChange({ ...draft, reason: text })}
+          />
           <Button title="保存标签" disabled={!reason.trim()} loading={saving.busy} onPress={save} />
         </>
       )}

@@ -24,7 +24,7 @@ interface RewardSheetProps {
 export function RewardSheet({ reward, actions, onClose, onSaved }: RewardSheetProps) {
   const [amount, setAmount] = useState(typedReward(reward));
   const [note, setNote] = useState('');
-  const saving = useWorkflowAction(onSaved);
+  const saving = useWorkflowAction([amount, note], onSaved);
 
   const decide = (action: RewardAction) =>
     saving.run(() => rewardApi.decide(reward.id, rewardBody(action, amount, note)), onClose);

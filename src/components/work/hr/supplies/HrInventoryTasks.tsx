@@ -35,7 +35,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
   const [filter, setFilter] = useState<(typeof TASK_FILTERS)[number]>(TASK_FILTERS[0]);
   const [editor, setEditor] = useState<{ id: number; typed: string } | null>(null);
   const query = useWorkQuery(suppliesApi.tasks, [], { reloadKey: version, enabled: open, cached: true });
-  const saving = useWorkflowAction(onSaved, { saved: '', fallback: '保存失败' });
+  const saving = useWorkflowAction([open, editor], onSaved, { saved: '', fallback: '保存失败' });
   const afterSheet = useAfterSheet();
   const tasks = query.data?.filter(filter.keeps);
 
@@ -44,10 +44,7 @@ export function HrInventoryTasks({ version, editable, onItem, onSaved }: HrInven
     afterSheet.run(() => onItem(id));
   }
 
-  function editLine({ id, minimum }: InventoryTask) {
-    saving.setError('');
-    setEditor({ id, typed: String(minimum) });
-  }
+  const editLine = ({ id, minimum }: InventoryTask) => setEditor({ id, typed: String(minimum) });
 
   const saveLine = (id: number, typed: string) =>
     saving.run(

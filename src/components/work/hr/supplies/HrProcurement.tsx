@@ -38,7 +38,7 @@ const BLANK: PurchaseDraft = { purchaseId: '', quantity: '1', amount: '', reason
 export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcurementProps) {
   const query = useWorkQuery(suppliesApi.purchases, [itemId], { cached: true });
   const [draft, edit] = useEdits(BLANK);
-  const action = useWorkflowAction(() => Promise.all([query.reload(), onSaved()]), {
+  const action = useWorkflowAction(Object.values(draft), () => Promise.all([query.reload(), onSaved()]), {
     saved: '',
     fallback: '操作失败',
   });
