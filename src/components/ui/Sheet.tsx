@@ -1,4 +1,4 @@
-import { useState, type ReactNode, type Ref } from 'react';
+import { useEffect, useState, type ReactNode, type Ref } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -25,6 +25,8 @@ import { useRailInsets } from './rails';
 interface SheetProps {
   visible: boolean;
   onClose: () => void;
+  /** A change of its own is on its way. It stays open for the answer, unless that takes too long. */
+  sending?: boolean;
   title?: string;
   /** Stays put above the scrolling body, also when that is searched down to a row or two. */
   header?: ReactNode;
@@ -44,6 +46,7 @@ type Form = 'bottom' | 'side' | 'center';
 export function Sheet({
   visible,
   onClose,
+  sending = false,
   title,
   header,
   footer,
@@ -58,6 +61,8 @@ export function Sheet({
   const rails = useRailInsets();
   const usableWidth = useWindowDimensions().width - rails.left - rails.right;
   const keyboard = useKeyboardHeight(visible);
+  const hangs = useHangs(sending);
+  const close = () => (!sending || hangs) && onClose();
 
   const form: Form = placement !== 'bottom' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
   const hasFooter = !!footer;
@@ -101,8 +106,8 @@ export function Sheet({
   };
 
   return (
-    <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={onClose}>
-      <Backdrop onPress={() => closesOnBackdrop && onClose()} />
+    <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={close}>
+      <Backdrop onPress={() => closesOnBackdrop && close()} />
       <View style={[styles.area, frames[form].area]}>
         <View style={[styles.panel, styles[form], frames[form].panel]}>
           {form === 'bottom' && <View style={styles.handle} />}
@@ -116,7 +121,7 @@ export function Sheet({
                 label="关闭弹窗"
                 color={colors.inkSecondary}
                 hitSlop={HIT_SLOP_TEXT}
-                onPress={onClose}
+                onPress={close}
                 style={styles.close}
               />
             </View>
@@ -132,11 +137,31 @@ export function Sheet({
           >
             <AboveBar>{children}</AboveBar>
           </Body>
+          {hangs && (
+            <Text aria-live="polite" style={[styles.hanging, sides]}>
+              还在等待答复。可以先关闭，稍后回来查看结果。
+            </Text>
+          )}
           {hasFooter && <View style={[styles.footer, sides]}>{footer}</View>}
         </View>
       </View>
     </Layer>
   );
+}
+
+const HANGS_AFTER_MS = 4000;
+
+function useHangs(sending: boolean): boolean {
+  const [hangs, setHangs] = useState(false);
+  useEffect(() => {
+    if (!sending) return;
+    const timer = setTimeout(() => setHangs(true), HANGS_AFTER_MS);
+    return () => {
+      clearTimeout(timer);
+      setHangs(false);
+    };
+  }, [sending]);
+  return hangs;
 }
 
 interface BodyProps extends ScrollViewProps {
@@ -181,5 +206,6 @@ const styles = StyleSheet.create({
   header: { paddingBottom: spacing.sm },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { paddingTop: spacing.xs, paddingBottom: spacing.md },
+  hanging: { ...textStyles.detailMuted, paddingVertical: spacing.sm, textAlign: 'center' },
   footer: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
 });

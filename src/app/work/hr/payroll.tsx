@@ -60,7 +60,7 @@ function Payroll() {
   const [filter, setFilter] = useState(() => openingFilter(params.filter));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
 
-  const payroll = usePayroll(month, access);
+  const payroll = usePayroll(month, access, sheet);
   const { list } = payroll;
   const records = list.data ?? [];
   const shown = records.filter((record) => payrollFilterMatch(record, filter, canHandoffSalary));
@@ -68,16 +68,6 @@ function Payroll() {
   const canArrange = isHrSide(access) && isMonth(month);
 
   const close = () => setSheet(null);
-
-  function open(next: OpenSheet) {
-    payroll.clearMessage();
-    setSheet(next);
-  }
-
-  function changeMonth(next: string) {
-    payroll.clearMessage();
-    setMonth(next);
-  }
 
   return (
     <WorkScreen
@@ -91,19 +81,21 @@ function Payroll() {
             icon="options-outline"
             label="模板数值"
             accessibilityLabel="模板数值管理"
-            onPress={() => open({ kind: 'params' })}
+            onPress={() => setSheet({ kind: 'params' })}
           />
         )
       }
     >
       {canViewPayroll(access) ? (
         <>
-          <HrMonth value={month} onChange={changeMonth} />
+          <HrMonth value={month} onChange={setMonth} />
           {!isMonth(month) && <Text style={blockStyles.muted}>请输入有效月份</Text>}
           <ChipStrip options={filterChips(records, isHrSide(access))} value={filter} onChange={setFilter} />
           <View style={blockStyles.row}>
             <Counts records={list.data} />
-            {canArrange && <LinkChip label="确认安排与提醒" onPress={() => open({ kind: 'arrangement' })} />}
+            {canArrange && (
+              <LinkChip label="确认安排与提醒" onPress={() => setSheet({ kind: 'arrangement' })} />
+            )}
           </View>
           <HrFeedback loading={list.loading} error={list.error} />
           {!!list.error && <Button title="重新加载工资" variant="outline" size="sm" onPress={list.reload} />}
@@ -120,11 +112,11 @@ function Payroll() {
               access={access}
               filter={filter}
               busy={payroll.busy}
-              onAudit={(id) => open({ kind: 'detail', id })}
+              onAudit={(id) => setSheet({ kind: 'detail', id })}
               onSubmit={payroll.submit}
-              onPayout={(target) => open({ kind: 'payout', target })}
+              onPayout={(target) => setSheet({ kind: 'payout', target })}
               onAccept={payroll.accept}
-              onReturn={(id) => open({ kind: 'return', id })}
+              onReturn={(id) => setSheet({ kind: 'return', id })}
             />
           ))}
         </>

@@ -54,7 +54,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
   function submit(action: HrAction) {
     const fault = approvalActionError(action, form);
     if (fault) return setError(fault);
-    void run(
+    return run(
       () => hrApprovalApi.act(kind, id, hrActionBody(action, form)),
       () => {
         edit({ note: '' });
@@ -79,7 +79,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
                 onPress={() => submit('reject')}
                 style={styles.one}
               />
-              <Button title="通过" loading={busy} onPress={() => submit('approve')} style={styles.one} />
+              <Button title="通过" disabled={busy} onPress={() => submit('approve')} style={styles.one} />
             </View>
           )}
           <View style={styles.buttons}>

@@ -48,7 +48,8 @@ export function ReviewSheet(props: ReviewSheetProps) {
       visible={visible}
       placement="center"
       title={title}
-      onClose={() => busy || onClose()}
+      sending={busy}
+      onClose={onClose}
       footer={
         <Button
           fullWidth

@@ -143,7 +143,8 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
       placement="center"
       title="申请退卡"
       maxHeightRatio={0.92}
-      onClose={() => !action.busy && onClose()}
+      sending={action.busy}
+      onClose={onClose}
       footer={
         <Button fullWidth title="提交退卡申请" loading={action.busy} disabled={uploading} onPress={submit} />
       }

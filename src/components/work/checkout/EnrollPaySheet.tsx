@@ -51,7 +51,8 @@ function OpenSheet({ target, canCollect, onClose, onPaid }: EnrollPaySheetProps 
         placement="center"
         title={`收款 · ${who}`}
         maxHeightRatio={0.9}
-        onClose={() => busy || onClose()}
+        sending={busy}
+        onClose={onClose}
       >
         <View style={styles.body}>
           <AmountDue text={`应收 ${formatCents(amount)}`} about={`${scheduleName} · ${when}`} />
@@ -98,7 +99,7 @@ function ByCard({ pay: { cards, card, chooseCard, busy, payWithCard } }: { pay: 
         disabled={busy}
         onPress={({ id }) => chooseCard(id)}
       />
-      <Button title="用会员卡支付" variant="soft" disabled={!card} loading={busy} onPress={payWithCard} />
+      <Button title="用会员卡支付" variant="soft" disabled={busy || !card} onPress={payWithCard} />
       <Text style={styles.or}>—— 或者 ——</Text>
     </View>
   );
@@ -127,8 +128,7 @@ function ByMoney({ pay, target: { orderId, amount } }: { pay: EnrollPay; target:
       )}
       <Button
         title={paySheet.openingTitle ?? `确认收款 ${formatCents(amount)}`}
-        disabled={!type}
-        loading={busy}
+        disabled={busy || !type}
         onPress={collect}
       />
     </>

@@ -47,7 +47,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
 
   function payWithCard() {
     if (!card) return;
-    void run({
+    return run({
       confirm: {
         title: '确认扣卡',
         message: `用「${card.name || '该会员卡'}」为 ${who} 支付${kind === 'play' ? '本次约球' : '这节课'}？`,
@@ -69,7 +69,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     if (paySheet.flow !== 'offline') return paySheet.open();
     if (screenshotRequired && entry.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(entry, type);
-    void run({
+    return run({
       request: () => collectOnce(orderId, receipt, orderPayApi.confirmCash(orderId, receipt)),
       announces: deskOrdersChanged,
       onDone(registered) {

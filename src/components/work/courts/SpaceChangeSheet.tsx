@@ -74,7 +74,8 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
       placement="center"
       title="更换场地时段"
       maxHeightRatio={0.9}
-      onClose={() => saving || onClose()}
+      sending={saving}
+      onClose={onClose}
       footer={
         // The price stands by the button: a day's slots fill many screens.
         <View style={styles.body}>

@@ -52,7 +52,8 @@ export function HandoffSheet({ visible, month, action, onClose }: HandoffSheetPr
       placement="center"
       title="提交成本汇总"
       footer={footer}
-      onClose={() => !action.busy && onClose()}
+      sending={action.busy}
+      onClose={onClose}
     >
       <View style={documentStyles.stack}>
         <QueryState query={options} />

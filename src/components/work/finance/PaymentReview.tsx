@@ -57,7 +57,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       {feedback}
       <View style={styles.buttons}>
         <Button variant="outline" title="驳回" disabled={busy} onPress={reject} style={styles.reject} />
-        <Button title="确认实际到账" loading={busy} onPress={confirm} style={styles.confirm} />
+        <Button title="确认实际到账" disabled={busy} onPress={confirm} style={styles.confirm} />
       </View>
     </View>
   );
@@ -68,7 +68,8 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       placement="center"
       title="收款详情与核对"
       maxHeightRatio={0.92}
-      onClose={() => sending || onClose()}
+      sending={sending}
+      onClose={onClose}
       // Who came too late reads so, though there is nothing left to decide.
       footer={enabled ? footer : error ? feedback : undefined}
     >

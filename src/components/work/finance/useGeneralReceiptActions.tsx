@@ -80,7 +80,8 @@ export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload:
           visible
           placement="center"
           title="申请退款"
-          onClose={() => busy || setReason(null)}
+          sending={busy}
+          onClose={() => setReason(null)}
           footer={
             <Button
               title="提交退款申请"

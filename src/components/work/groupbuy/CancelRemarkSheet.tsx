@@ -35,7 +35,8 @@ export function CancelRemarkSheet({
       visible
       placement="center"
       title={title}
-      onClose={() => busy || onClose()}
+      sending={busy}
+      onClose={onClose}
       footer={<Button fullWidth title="确定" loading={busy} onPress={confirm} />}
     >
       <View style={styles.sheet}>

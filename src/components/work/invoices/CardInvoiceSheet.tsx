@@ -120,7 +120,8 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
       maxHeightRatio={0.92}
       title={payment ? '开票申请' : '选择要开票的收款'}
       bodyRef={body}
-      onClose={() => busy || close()}
+      sending={busy}
+      onClose={close}
       footer={payment && <Button fullWidth title="提交开票申请" loading={busy} onPress={submit} />}
     >
       {payment && form ? (

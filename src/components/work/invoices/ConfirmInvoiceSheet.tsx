@@ -54,7 +54,8 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
       placement="center"
       title="确认开票"
       bodyRef={body}
-      onClose={() => busy || onClose()}
+      sending={busy}
+      onClose={onClose}
       footer={
         <Button
           fullWidth

@@ -35,16 +35,16 @@ export function QuotaSheet({ seller, label, month, onClose, onChanged }: QuotaSh
       visible
       placement="center"
       title="开票额度"
-      onClose={() => sending || onClose()}
+      sending={sending}
+      onClose={onClose}
       footer={
         <View style={invoiceStyles.buttons}>
           {isOwnSetting(seller) && (
-            <Button variant="outline" title="去掉这个月的设置" loading={busy} onPress={() => save(null)} />
+            <Button variant="outline" title="去掉这个月的设置" disabled={busy} onPress={() => save(null)} />
           )}
           <Button
             title="保存"
-            loading={busy}
-            disabled={!canSaveQuota(seller, cents)}
+            disabled={busy || !canSaveQuota(seller, cents)}
             onPress={() => save(cents)}
             style={invoiceStyles.fill}
           />

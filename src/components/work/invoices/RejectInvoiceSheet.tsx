@@ -4,8 +4,8 @@ import { Text, View } from 'react-native';
 import { Button, ErrorLine, Sheet } from '@/components/ui';
 import { blockStyles, HrField } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { sendRejection } from '@/lib/work/invoices/sending';
 import { mergedCount } from '@/lib/work/invoices/texts';
 import { formatCents } from '@/lib/work/kit/money';
@@ -16,18 +16,18 @@ import { invoiceStyles } from './invoiceStyles';
 export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) {
   const { busy, run } = useAction();
   const [reason, setReason] = useState('');
-  const [error, setError] = useState('');
+  const error = useReport([reason]);
   const merged = mergedCount(request);
   const together = merged ? `（合并的 ${formatNumber(merged)} 笔订单一起驳回）` : '';
 
   const reject = () =>
     run({
       request() {
-        setError('');
+        error.say('');
         return sendRejection(request.id, reason.trim());
       },
       onDone,
-      onError: (failure) => setError(errorText(failure, '驳回失败，请重试')),
+      onError: (failure) => error.fail(failure, '驳回失败，请重试'),
     });
 
   return (
@@ -35,7 +35,8 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
       visible
       placement="center"
       title="驳回开票申请"
-      onClose={() => busy || onClose()}
+      sending={busy}
+      onClose={onClose}
       footer={<Button fullWidth title="确认驳回" loading={busy} disabled={!reason.trim()} onPress={reject} />}
     >
       <View style={invoiceStyles.stack}>
@@ -49,7 +50,7 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
           value={reason}
           onChange={setReason}
         />
-        <ErrorLine text={error} />
+        <ErrorLine text={error.text} />
       </View>
     </Sheet>
   );

@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { Button, ErrorLine, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import type { Pending } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { membersChanged } from '@/lib/work/members/api';
 import type { Member } from '@/lib/work/members/types';
@@ -20,20 +19,15 @@ interface RemarkSheetProps {
 export function RemarkSheet({ member, remark }: RemarkSheetProps) {
   const typed = remark.choice ?? member.remark;
   const action = useAction();
-  const [error, setError] = useState('');
-
-  function close() {
-    setError('');
-    remark.close();
-  }
+  const error = useReport([remark.visible, typed]);
 
   function save() {
-    setError('');
+    error.say('');
     return action.run({
       request: () => salesApi.updateMemberRemark(member.id, typed.trim()),
       announces: membersChanged,
-      onDone: close,
-      onError: (cause) => setError(errorText(cause, '备注保存失败，请重试')),
+      onDone: remark.close,
+      onError: (cause) => error.fail(cause, '备注保存失败，请重试'),
     });
   }
 
@@ -42,7 +36,8 @@ export function RemarkSheet({ member, remark }: RemarkSheetProps) {
       visible={remark.visible}
       title="客户信息备注"
       placement="center"
-      onClose={() => action.busy || close()}
+      sending={action.busy}
+      onClose={remark.close}
       footer={<Button fullWidth title="保存备注" loading={action.busy} onPress={save} />}
     >
       <TextField
@@ -55,7 +50,7 @@ export function RemarkSheet({ member, remark }: RemarkSheetProps) {
         onChangeText={remark.setChoice}
       />
       <Text style={styles.count}>{`${typed.length}/${LONGEST}`}</Text>
-      <ErrorLine text={error} />
+      <ErrorLine text={error.text} />
     </Sheet>
   );
 }

@@ -55,7 +55,8 @@ export function EditorSheet({
       closesOnBackdrop={!save}
       footer={save || error ? footer : undefined}
       bodyRef={body}
-      onClose={() => !saving && onClose()}
+      sending={saving}
+      onClose={onClose}
     >
       <View style={styles.body}>{children}</View>
       {!!history && (

@@ -32,7 +32,8 @@ export function ArrangementSheet({ visible, access, payroll, onClose }: Arrangem
       placement="center"
       maxHeightRatio={0.92}
       title="确认安排与提醒"
-      onClose={() => busy || onClose()}
+      sending={busy}
+      onClose={onClose}
       footer={message ? <MessageLine text={message} /> : undefined}
     >
       <View style={payrollStyles.stack}>

@@ -56,7 +56,8 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
       bodyRef={body}
       header={sourceHead}
       footer={source ? undefined : outcome}
-      onClose={() => action.sending || onClose()}
+      sending={action.sending}
+      onClose={onClose}
     >
       {query.loading && <Text style={blockStyles.muted}>加载明细…</Text>}
       {source && <SalarySources recordId={id} paramKey={source.key} />}

@@ -41,7 +41,8 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
       placement="center"
       maxHeightRatio={0.92}
       title={payoutTitle(part)}
-      onClose={() => action.sending || onClose()}
+      sending={action.sending}
+      onClose={onClose}
       footer={
         <View style={payrollStyles.stack}>
           {action.feedback}

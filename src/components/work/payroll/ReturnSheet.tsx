@@ -22,7 +22,8 @@ export function ReturnSheet({
       visible
       placement="center"
       title="退回人事"
-      onClose={() => payroll.busy || onClose()}
+      sending={payroll.busy}
+      onClose={onClose}
       footer={
         <Button
           title="确认退回"

@@ -35,7 +35,8 @@ function OpenSheet({ schedule, onClose, onDone }: EnrollSheetProps) {
         placement="center"
         title={terms.waitlist ? '候补报名' : '添加报名'}
         maxHeightRatio={0.9}
-        onClose={() => busy || onClose()}
+        sending={busy}
+        onClose={onClose}
         footer={
           <Button
             fullWidth

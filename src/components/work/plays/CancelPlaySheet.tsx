@@ -25,7 +25,8 @@ export function CancelPlaySheet({ draft, text, busy, onConfirm }: CancelPlayShee
       visible={draft.visible}
       title="确定取消该计划？"
       placement="center"
-      onClose={() => busy || draft.close()}
+      sending={busy}
+      onClose={draft.close}
       footer={
         <View style={playStyles.line}>
           <Button

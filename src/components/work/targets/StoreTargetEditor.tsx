@@ -42,7 +42,8 @@ export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetE
       placement="center"
       title={`${row.name} · ${month} 目标`}
       footer={<Button fullWidth title="保存目标" loading={saving.busy} onPress={save} />}
-      onClose={() => !saving.busy && onClose()}
+      sending={saving.busy}
+      onClose={onClose}
     >
       <View style={styles.fields}>
         {STORE_TARGET_FIELDS.map(({ key, label }) => (

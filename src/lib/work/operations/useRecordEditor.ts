@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 
 import type { OperationsRevision } from './types';
@@ -11,38 +11,35 @@ export function useRecordEditor<Form extends object>(opened: () => Form, onSaved
   const [form, setForm] = useState(opened);
   const saving = useAction();
   const reading = useAction();
-  const [error, setError] = useState('');
+  const error = useReport([form]);
   const [history, setHistory] = useState<{ title: string; entries: OperationsRevision[] } | null>(null);
 
-  function edit(changes: Partial<Form>) {
-    setForm((held) => ({ ...held, ...changes }));
-    setError('');
-  }
+  const edit = (changes: Partial<Form>) => setForm((held) => ({ ...held, ...changes }));
 
   /** `request` may throw the form's fault before it sends anything. */
   function save(request: () => Promise<unknown>) {
-    setError('');
+    error.say('');
     void saving.run({
       request,
       onDone: onSaved,
-      onError: (failure) => setError(errorText(failure, '保存失败')),
+      onError: (failure) => error.fail(failure, '保存失败'),
     });
   }
 
   function showHistory(id: number, title = '') {
-    setError('');
+    error.say('');
     void reading.run({
       name: id,
       request: () => operationsApi.operationsHistory(id),
       onDone: (entries) => setHistory({ title, entries }),
-      onError: (failure) => setError(errorText(failure, '加载失败')),
+      onError: (failure) => error.fail(failure, '加载失败'),
     });
   }
 
   return {
     form,
     edit,
-    error,
+    error: error.text,
     saving: saving.busy,
     save,
     history,

@@ -1,8 +1,6 @@
-import { useState } from 'react';
-
 import { formatNumber } from '@/lib/format/number';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { isMonth } from '@/lib/work/core/workflow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -16,8 +14,8 @@ const SAVED = '已保存';
 
 const remindedText = (sent: number) => `已提醒 ${formatNumber(sent)} 人（重复提醒自动跳过）`;
 
-/** A month's payroll and the changes to it. They run one at a time, and all report in `message`. */
-export function usePayroll(month: string, access: MaybeAccess) {
+/** A month's payroll and the changes to it. They run one at a time, and all report in `message`, beside the sheet that is open. */
+export function usePayroll(month: string, access: MaybeAccess, sheet: unknown) {
   const mayView = canViewPayroll(access);
   const hrSide = isHrSide(access);
   const loadsMonth = mayView && isMonth(month);
@@ -30,24 +28,24 @@ export function usePayroll(month: string, access: MaybeAccess) {
   const policy = useWorkQuery(salaryApi.confirmPolicy, [], { cached: true, enabled: mayView && hrSide });
 
   const action = useAction();
-  const [message, setMessage] = useState('');
+  const report = useReport([month, sheet]);
 
   const run = (change: () => Promise<void>, fallback: string) =>
     action.run({
       request() {
-        setMessage('');
+        report.say('');
         return change();
       },
       onError(error) {
-        setMessage(errorText(error, fallback));
+        report.fail(error, fallback);
         // Mostly a colleague was faster, or the change was made all the same.
         void list.reload();
       },
     });
 
-  const act = <Reply>(send: () => Promise<Reply>, report: (reply: Reply) => string = () => SAVED) =>
+  const act = <Reply>(send: () => Promise<Reply>, outcomeText: (reply: Reply) => string = () => SAVED) =>
     run(async () => {
-      setMessage(report(await send()));
+      report.say(outcomeText(await send()));
       await list.reload();
       if (hrSide) await prompt.reload();
     }, '操作失败');
@@ -56,7 +54,7 @@ export function usePayroll(month: string, access: MaybeAccess) {
     run(async () => {
       await salaryApi.saveConfirmPolicy(changed);
       await policy.reload();
-      setMessage(SAVED);
+      report.say(SAVED);
     }, '保存失败');
 
   return {
@@ -64,8 +62,7 @@ export function usePayroll(month: string, access: MaybeAccess) {
     prompt,
     policy,
     busy: action.busy,
-    message,
-    clearMessage: () => setMessage(''),
+    message: report.text,
     submit: (id: number) => act(() => salaryWorkflowApi.submit(id)),
     accept: (id: number) => act(() => salaryWorkflowApi.accept(id)),
     /** `onReturned` comes before the reload. */

@@ -41,8 +41,7 @@ function Editor({ id, reviewing }: { id: number; reviewing: boolean }) {
               <Button
                 title="保存草稿"
                 variant="outline"
-                disabled={!editor.unsaved}
-                loading={busy}
+                disabled={busy || !editor.unsaved}
                 onPress={editor.save}
                 style={styles.button}
               />
@@ -52,7 +51,7 @@ function Editor({ id, reviewing }: { id: number; reviewing: boolean }) {
                 key={step.title}
                 title={step.title}
                 variant={step.outline ? 'outline' : 'primary'}
-                loading={busy}
+                disabled={busy}
                 onPress={() => editor.take(step)}
                 style={styles.button}
               />

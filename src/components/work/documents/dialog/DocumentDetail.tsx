@@ -70,7 +70,8 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
       bodyRef={body}
       // The dialog is several screens long: in the footer, an outcome is seen wherever its button stands.
       footer={action.feedback}
-      onClose={() => action.sending || onClose()}
+      sending={action.sending}
+      onClose={onClose}
     >
       <View style={documentStyles.stack}>
         <ReturnedBox {...section} maySupplement={flags.supplement} />

@@ -63,7 +63,7 @@ export function FlowSheet({
     </View>
   );
   return (
-    <Sheet {...sheet} visible placement="center" footer={footer} onClose={() => !busy && onClose()}>
+    <Sheet {...sheet} visible placement="center" footer={footer} sending={busy} onClose={onClose}>
       <View style={documentStyles.stack}>{children}</View>
     </Sheet>
   );

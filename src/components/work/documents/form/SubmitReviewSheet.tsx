@@ -29,7 +29,8 @@ export function SubmitReviewSheet({ visible, busy, onConfirm, onClose }: SubmitR
       placement="center"
       title="提交前复核"
       footer={footer}
-      onClose={() => !busy && onClose()}
+      sending={busy}
+      onClose={onClose}
     >
       <View style={styles.lines}>
         {FINANCE_SUBMIT_NOTICE.map((line) => (

@@ -20,7 +20,8 @@ export function StaffSheet({ title, saving, disabled, onSave, onClose, children 
       placement="center"
       maxHeightRatio={0.9}
       title={title}
-      onClose={() => saving || onClose()}
+      sending={saving}
+      onClose={onClose}
       footer={<Button fullWidth title="保存配置" loading={saving} disabled={disabled} onPress={onSave} />}
     >
       <View style={styles.body}>{children}</View>

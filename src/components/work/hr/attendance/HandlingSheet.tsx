@@ -35,7 +35,8 @@ export function HandlingSheet({ record, action, onClose, onSaved }: HandlingShee
       footer={
         <Button title="保存处理结果" disabled={!draft.note.trim()} loading={saving.busy} onPress={save} />
       }
-      onClose={() => saving.sending || onClose()}
+      sending={saving.sending}
+      onClose={onClose}
     >
       <View style={sheetStyles.stack}>
         {action === 'observe' && (

@@ -59,7 +59,8 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
       maxHeightRatio={0.94}
       title={dossier?.profile.name || '员工档案'}
       footer={saving.feedback}
-      onClose={() => saving.sending || onClose()}
+      sending={saving.sending}
+      onClose={onClose}
     >
       <View style={sheetStyles.stack}>
         <QueryState query={query} />

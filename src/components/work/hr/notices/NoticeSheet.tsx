@@ -71,7 +71,8 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
       maxHeightRatio={0.94}
       title="发布行政通知"
       footer={footer}
-      onClose={() => publishing.sending || onClose()}
+      sending={publishing.sending}
+      onClose={onClose}
     >
       <View style={sheetStyles.stack}>
         {(everyone.data || form.allStaff) && (

@@ -30,7 +30,7 @@ export function RewardSheet({ reward, actions, onClose, onSaved }: RewardSheetPr
     saving.run(() => rewardApi.decide(reward.id, rewardBody(action, amount, note)), onClose);
 
   return (
-    <Sheet visible placement="center" title="奖励核定" onClose={() => saving.sending || onClose()}>
+    <Sheet visible placement="center" title="奖励核定" sending={saving.sending} onClose={onClose}>
       <View style={sheetStyles.stack}>
         <Text style={blockStyles.muted}>
           核定不会自动计入工资或发起转账。支付登记须填写实际流水与凭证说明。

@@ -1,12 +1,12 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { alertError } from '@/lib/dialog/alerts';
 import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
-import { usePerKey, type LoadKey } from '@/lib/load/usePerKey';
+import type { LoadKey } from '@/lib/load/usePerKey';
+import { useReport } from '@/lib/load/useReport';
 
 import { HrFeedback } from '../hr/HrFeedback';
 import { blockStyles } from '../hr/blockStyles';
@@ -45,8 +45,6 @@ const quietly = async (reload: () => unknown) => {
   }
 };
 
-const NOTHING = { error: '', message: '', subject: {} as object | null };
-
 /**
  * One change at a time, reported inside the form instead of by an alert, and followed by `reload`. What it reports is
  * about `about`, such as the month or the record shown and what is typed: it goes once that is another.
@@ -58,24 +56,14 @@ export function useWorkflowAction(
 ): WorkflowAction {
   const guarded = useAction();
   const whenShown = useWhenShown();
-  const subject = usePerKey(about, () => ({}));
-  /** Null once the form has gone. */
-  const shown = useRef<object | null>(null);
-  useEffect(() => {
-    shown.current = subject;
-    return () => {
-      shown.current = null;
-    };
-  }, [subject]);
+  const error = useReport(about);
+  const message = useReport(about);
   const [sending, setSending] = useState(false);
-  const [held, setHeld] = useState(NOTHING);
-  // A success may empty the form in the same moment: it is about what is shown next.
-  if (!held.subject) setHeld({ ...held, subject });
-  const { error, message } = !held.subject || held.subject === subject ? held : NOTHING;
 
-  const report = (outcome: { error: string } | { message: string }) =>
-    setHeld((before) => ({ ...before, ...outcome, subject: null }));
-  const setError = (text: string) => setHeld({ error: text, message: '', subject: null });
+  function setError(text: string) {
+    error.say(text);
+    message.say('');
+  }
 
   async function run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts) {
     const { saved = '已保存', fallback = '操作失败，请重试' } = { ...formTexts, ...texts };
@@ -87,30 +75,38 @@ export function useWorkflowAction(
         setSending(true);
         await answer.finally(() => setSending(false));
         isMade = true;
-        if (after) whenShown(() => shown.current && after());
-        if (shown.current === subject) report({ message: saved });
+        if (after) whenShown(() => error.isOpen() && after());
+        if (message.isShown()) message.say(saved);
         await reload();
       },
       async onError(failure) {
         // What was saved stays reported as saved if only the reload failed.
-        if (isMade || shown.current === subject) report({ error: errorText(failure, fallback) });
-        else alertError('操作没有成功', failure, fallback);
+        if (isMade) error.say(errorText(failure, fallback));
+        else error.fail(failure, fallback);
         // Mostly a colleague was faster, or the change was made all the same.
         if (isRefusal(failure) || failure instanceof Unconfirmed) await quietly(reload);
       },
     });
   }
 
-  const feedback = !!(error || message) && (
+  const feedback = !!(error.text || message.text) && (
     <>
-      <HrFeedback error={error} />
-      {!!message && (
+      <HrFeedback error={error.text} />
+      {!!message.text && (
         <Text aria-live="polite" style={blockStyles.muted}>
-          {message}
+          {message.text}
         </Text>
       )}
     </>
   );
 
-  return { busy: guarded.busy, sending, error, message, setError, run, feedback };
+  return {
+    busy: guarded.busy,
+    sending,
+    error: error.text,
+    message: message.text,
+    setError,
+    run,
+    feedback,
+  };
 }
