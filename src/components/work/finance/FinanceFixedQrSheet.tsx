@@ -6,8 +6,8 @@ import { QrPicture } from '@/components/work/checkout/QrPicture';
 import { Divider, optionLabel, OptionPickRow } from '@/components/work/kit';
 import { copyText } from '@/lib/device/clipboard';
 import { joined } from '@/lib/format/text';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { advisorOptions } from '@/lib/work/finance/general/rules';
 import type { FixedCollectionCode, GeneralType } from '@/lib/work/finance/general/types';
@@ -38,7 +38,7 @@ export function FinanceFixedQrSheet({
   const [typeId, setTypeId] = useState(ANY);
   const [advisorId, setAdvisorId] = useState(ANY);
   const [code, setCode] = useState<(FixedCollectionCode & { scope: string }) | null>(null);
-  const [error, setError] = useState('');
+  const error = useReport([visible, typeId, advisorId]);
   const { busy, run } = useAction();
 
   const typeChoices = [
@@ -49,8 +49,8 @@ export function FinanceFixedQrSheet({
 
   function generate() {
     const scope = joined([optionLabel(typeChoices, typeId), optionLabel(named, advisorId)]);
-    setError('');
-    void run({
+    error.say('');
+    return run({
       request: () =>
         financeReportsApi.generalFixedQr({
           generalTypeId: typeId || undefined,
@@ -58,14 +58,12 @@ export function FinanceFixedQrSheet({
           stadiumId,
         }),
       onDone: (reply) => setCode({ ...reply, scope }),
-      onError: (failure) => setError(errorText(failure, '生成失败，请稍后重试')),
+      onError: (failure) => error.fail(failure, '生成失败，请稍后重试'),
     });
   }
 
   function close() {
-    if (busy) return;
     setCode(null);
-    setError('');
     onClose();
   }
 
@@ -75,6 +73,7 @@ export function FinanceFixedQrSheet({
       placement="center"
       title={code ? '固定收款码' : '生成固定二维码'}
       maxHeightRatio={0.9}
+      sending={busy}
       onClose={close}
       footer={
         code ? (
@@ -111,10 +110,7 @@ export function FinanceFixedQrSheet({
             label="收款类别（可不选）"
             options={typeChoices}
             value={typeId}
-            onChange={(id) => {
-              setTypeId(id);
-              setError('');
-            }}
+            onChange={setTypeId}
           />
           <Divider />
           <OptionPickRow
@@ -123,7 +119,7 @@ export function FinanceFixedQrSheet({
             value={advisorId}
             onChange={setAdvisorId}
           />
-          <ErrorLine text={error} />
+          <ErrorLine text={error.text} />
         </>
       )}
     </Sheet>

@@ -46,7 +46,7 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
     /** Throws words for the user. */
     steps() {
       if (loading) throw new Error('审批链还在加载，请稍等再提交');
-      if (!plan) throw new Error('审批链没有读取成功，请重试后再提交');
+      if (enabled && !plan) throw new Error('审批链没有读取成功，请重试后再提交');
       return flowPayload(custom, planned, rows);
     },
   };
