@@ -42,7 +42,7 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
   const [form, edit] = useEdits(EMPTY_NOTICE_FORM);
   const { stores, people, everyone, audience } = useAudience(visible);
   const ai = useAiDraft(form, (content) => edit({ content }));
-  const publishing = useWorkflowAction([visible, form], onPublished, { saved: '' });
+  const publishing = useWorkflowAction([visible, ...Object.values(form)], onPublished, { saved: '' });
   const { count, overLimit, ready } = noticeReach(form, audience);
   const byStore = !form.allStaff;
 
