@@ -51,7 +51,7 @@ function MallOrderCard({ order }: { order: MallOrder }) {
         </View>
         <PriceText value={{ integral: order.integral, price: order.amount }} />
         {!!delivery && (
-          <Text numberOfLines={1} style={textStyles.captionFaint}>
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
             {delivery}
           </Text>
         )}

@@ -126,7 +126,7 @@ function EntryCard({ entry, onCancel }: { entry: TournamentEntry; onCancel: () =
           <Text numberOfLines={1} style={textStyles.detailMuted}>
             {`${eventName} · ${joined([name, partnerName], ' / ')}`}
           </Text>
-          {!!startDate && <Text style={textStyles.captionFaint}>{startDate}</Text>}
+          {!!startDate && <Text style={textStyles.captionMuted}>{startDate}</Text>}
         </View>
       </View>
       <View style={styles.footer}>

@@ -111,7 +111,7 @@ function MatchedRow({ stadium, onPress }: { stadium: MatchedStadium; onPress: ()
           {stadium.name}
         </Text>
         {!!stadium.address && (
-          <Text numberOfLines={1} style={textStyles.captionFaint}>
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
             {stadium.address}
           </Text>
         )}

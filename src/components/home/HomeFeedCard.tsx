@@ -12,7 +12,7 @@ import {
   withAlpha,
   type IconName,
 } from '@/components/ui';
-import { distanceText, rating } from '@/lib/format/display';
+import { distanceText, rating, withBranchInView } from '@/lib/format/display';
 import {
   availabilityText,
   CARD_BODY,
@@ -118,7 +118,7 @@ function ReviewBody({ venueName, review }: { venueName: string; review: FeedRevi
         <View style={styles.line}>
           <Icon name="storefront-outline" size={12} color={colors.primary} />
           <Text numberOfLines={1} style={styles.reviewed}>
-            {venueName}
+            {withBranchInView(venueName)}
           </Text>
         </View>
       )}
@@ -160,7 +160,7 @@ function BookingBody({ item }: { item: HomeFeedItem }) {
           />
           {!!venueName && (
             <Text numberOfLines={1} style={styles.shrinking}>
-              {venueName}
+              {withBranchInView(venueName)}
             </Text>
           )}
           {!!distance && <Text style={styles.distance}>{venueName ? `· ${distance}` : distance}</Text>}

@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   venue: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   cover: { width: 60, height: 60, borderRadius: radius.md },
   venueTexts: { flex: 1, gap: spacing.xs },
-  address: { ...textStyles.captionFaint, lineHeight: 17 },
+  address: { ...textStyles.captionMuted, lineHeight: 17 },
   section: { gap: spacing.md },
   row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.lg },
   value: { ...textStyles.detail, flex: 1, textAlign: 'right' },

@@ -118,7 +118,7 @@ export function EntrantPicker({ entrants, onPick }: EntrantPickerProps) {
           >
             <View style={styles.entrantTexts}>
               <EntrantName name={entrant.name} isDefault={entrant.isDefault} />
-              <Text numberOfLines={1} style={textStyles.captionFaint}>
+              <Text numberOfLines={1} style={textStyles.captionMuted}>
                 {joined([entrant.phone, entrant.birthDate, entrant.school]) || '暂无更多信息'}
               </Text>
             </View>

@@ -75,6 +75,7 @@ export { SlidingBody, SlidingHead, useSlide } from './sliding';
 export { SmsCodeField, useCodeSender } from './SmsCodeField';
 export { starred } from './starred';
 export { Stepper } from './Stepper';
+export { scrolledByKeys } from './scrolledByKeys';
 export { TabRow } from './TabRow';
 export { TextAction } from './TextAction';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';

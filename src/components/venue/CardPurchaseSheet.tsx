@@ -70,7 +70,7 @@ function ItemCard({ item, disabled, buying, onPress }: ItemCardProps) {
           {name}
         </Text>
         <View style={styles.terms}>
-          {validDays !== 0 && <Text style={textStyles.captionFaint}>{`有效期 ${validDays} 天`}</Text>}
+          {validDays !== 0 && <Text style={textStyles.captionMuted}>{`有效期 ${validDays} 天`}</Text>}
           {reduced && <Tag text={`省 ${yuan(originalPrice - price)}`} color={colors.accent} />}
         </View>
       </View>

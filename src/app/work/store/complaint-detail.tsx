@@ -121,7 +121,7 @@ function Complaint({ id }: { id: number }) {
                     <>
                       <Text selectable style={styles.reply}>{`回复内容：${entry.content}`}</Text>
                       {entry.imgs.length > 0 && <TrialAttachments urls={entry.imgs} />}
-                      <Text style={textStyles.captionFaint}>{complaintProcessStatusText(entry.status)}</Text>
+                      <Text style={textStyles.captionMuted}>{complaintProcessStatusText(entry.status)}</Text>
                     </>
                   ) : (
                     <Text style={textStyles.detailMuted}>{entry.action || '更新了处理状态'}</Text>

@@ -166,7 +166,7 @@ function Row({ row, busy, onPress }: { row: MemberOption; busy: boolean; onPress
     <Pressable role="button" disabled={busy || !isUsable(row)} onPress={onPress} style={styles.row}>
       <Text numberOfLines={1} style={styles.name}>
         {memberLabel(row)}
-        <Text style={textStyles.captionFaint}>{`\u2002${row.phone}`}</Text>
+        <Text style={textStyles.captionMuted}>{`\u2002${row.phone}`}</Text>
       </Text>
       {!!row.customerId && (
         <Pill text={row.linkedMemberId ? '本人客资' : '客资·未建档'} tint={colors.amber} />
