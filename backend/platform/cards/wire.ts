@@ -45,6 +45,7 @@ function cardOnWire(card: HeldCard) {
     ...(status === CARD_STATUS.pending && isPaidUnconfirmed(sale) && { status_text: '待财务核验' }),
     surplus_worth: balanceOf(card),
     worth: totalOf(card),
+    open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',
     sales_amount: sale ? amountCharged(sale) : 0,
   };
@@ -56,7 +57,6 @@ export function cardDetailOnWire(card: HeldCard) {
   const [contract] = sale ? [...unsignedContractsOf(sale), ...contractsOf(sale)] : [];
   return {
     ...cardOnWire(card),
-    open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     last_use_time: useDays.sort().at(-1) ?? '---',
     daily_limit: card.terms.dailyLimit,
     weekly_limit: card.terms.weeklyLimit,

@@ -27,9 +27,7 @@ test('a refund above the rule passes the manager, then the owner, and reaches fi
   await button(page, '确认通过').click();
   await expect(card).toContainText('主管已审 · 待总负责人');
   await expect(sheet(page, '确定同意该操作？')).toBeHidden();
-  await button(card, '主管审核通过').click();
-  await button(page, '确认通过').click();
-  await answerAlert(page, '请等待总负责人终审');
+  await expect(button(card, '主管审核通过')).toBeHidden();
 
   const owner = await phoneOf(browser, backend, PEOPLE.owner);
   await owner.goto(`${OPERATIONS}?type=refund`);

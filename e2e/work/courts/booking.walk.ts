@@ -141,8 +141,14 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await answerAlert(page, '请选择支付会员卡');
   await button(page, '现金').click();
   await expect(fact(page, today(15))).toBeVisible();
+  // The member gives up one of the days, which this screen still shows.
+  const { list } = await backend.callAs<{ list: { platform_order_id: number }[] }>(
+    member,
+    'GET /v1/platform/order/list?status=1',
+  );
+  await backend.callAs(member, 'POST /v1/platform/order/cancel', { order_id: list[1]?.platform_order_id });
   await button(page, '立即支付').click();
-  await answerAlert(page, '3 笔订单的款项，合计 ¥1,080.00', '确认收款');
+  await answerAlert(page, '2 笔订单的款项，合计 ¥720.00', '确认收款');
   await answerAlert(page, /成功/, '好');
   await expect(block(page, '1号场 19:00')).toHaveAccessibleName(/^1号场 19:00-21:00 周子航，支付：现金/);
 
@@ -150,7 +156,7 @@ test('a weekly batch is booked though its reply is lost, and paid at once', asyn
   await textbox(page, '会员姓名 / 手机号 / 订单号').fill(member.phone);
   await button(page, '搜索').click();
   const rows = page.getByRole('article', { name: /的订场，查看详情$/ });
-  await expect(rows).toHaveCount(3);
+  await expect(rows).toHaveCount(2);
   await rows.first().click();
   await expect(fact(page, '支付金额')).toContainText('¥360.00 · 待核对');
   await expect(text(page, '批量定场')).toBeVisible();

@@ -37,6 +37,10 @@ function cardDateText(value: unknown): string {
   return sent === '---' || NO_DATE.includes(sent) ? '' : sent.slice(0, 10);
 }
 
+/** Its days are counted from its opening: by the member, or by the first lesson. */
+const needsOpening = (raw: Raw, status: number, category: number) =>
+  !cardDateText(raw.open_time) && status !== CARD_STATUS.unpaid && category === CARD_CATEGORY.training;
+
 export function mapCard(raw: Raw): MemberCard {
   const category = firstNumber(raw.category_type, raw.category);
   const itemType = num(raw.item_type);
@@ -57,6 +61,7 @@ export function mapCard(raw: Raw): MemberCard {
     worthText: formatWorth(num(raw.surplus_worth), itemType, category),
     totalText: total > 0 ? formatWorth(total, itemType, category) : '',
     expireText: expiryText(raw) || dayOfSeconds(num(raw.expire_at)),
+    needOpen: needsOpening(raw, status, category),
     price: firstNumber(raw.sales_amount, raw.pay_amount),
   };
 }
@@ -73,7 +78,6 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
   const category = num(raw.category_type);
   const itemType = num(raw.item_type);
   const status = firstNumber(raw.card_status, raw.status);
-  const openTimeText = cardDateText(raw.open_time);
   const storeCount =
     typeof raw.stadium_limit === 'number' ? raw.stadium_limit : list(raw.stadium_limit).length;
   return {
@@ -85,8 +89,8 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
     worthText: formatWorth(num(raw.surplus_worth), itemType, category),
     salesAmount: num(raw.sales_amount),
     expireText: expiryText(raw),
-    openTimeText,
-    needOpen: !openTimeText && status !== CARD_STATUS.unpaid && category === CARD_CATEGORY.training,
+    openTimeText: cardDateText(raw.open_time),
+    needOpen: needsOpening(raw, status, category),
     lastUseText: cardDateText(raw.last_use_time),
     dailyLimit: num(raw.daily_limit),
     weeklyLimit: num(raw.weekly_limit),

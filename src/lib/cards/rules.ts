@@ -40,8 +40,10 @@ export function cardSections(entries: readonly CardEntry[]): { group: CardGroupN
 }
 
 /** Each stays whole, since a browser would break a line inside the date. */
-export function cardMetaParts({ price, expireText, status, statusText }: MemberCard): string[] {
-  const undated = status === CARD_STATUS.unpaid ? statusText : '长期有效 / 未激活';
+export function cardMetaParts(card: MemberCard): string[] {
+  const { price, expireText, status, statusText, needOpen } = card;
+  const lasting = needOpen ? '开卡后计算有效期' : '长期有效';
+  const undated = status === CARD_STATUS.unpaid ? statusText : lasting;
   const validity = expireText ? `有效期至 ${expireText}` : undated;
   return price > 0 ? [`购卡 ${formatCents(price)} · `, validity] : [validity];
 }

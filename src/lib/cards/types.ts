@@ -17,6 +17,7 @@ export interface MemberCard {
   worthText: string;
   totalText: string;
   expireText: string;
+  needOpen: boolean;
   /** What it was bought for, in cents. */
   price: number;
 }

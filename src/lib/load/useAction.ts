@@ -7,8 +7,8 @@ import { useWhenShown } from './shown';
 import { createSignal, eachSignal, type Signals } from './signal';
 
 export interface Change<R> {
-  /** Asked first; declining ends the change. */
-  confirm?: Question;
+  /** Asked first; declining ends the change. A function reads anew what the question names. */
+  confirm?: Question | (() => Promise<Question>);
   request: () => Promise<R>;
   /** Told wherever the user is by then, unless nothing was sent: a refusal mostly means that a screen is out of date. */
   announces?: Signals;
@@ -44,10 +44,15 @@ async function carryOut<R>(
   whenShown: (step: () => unknown) => unknown,
 ): Promise<boolean> {
   const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
-  if (change.confirm && !(await confirmAction(change.confirm))) return false;
-  onSend();
   let result: R;
   try {
+    let question = change.confirm;
+    if (typeof question === 'function') {
+      onSend();
+      question = await question();
+    }
+    if (question && !(await confirmAction(question))) return false;
+    onSend();
     result = await change.request();
   } catch (error) {
     if (typeof change.onError === 'string') alertError(change.onError, error);

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
@@ -30,11 +30,7 @@ export const openPayment = (orderId: number) =>
 export function useOrderActions() {
   const action = useAction();
 
-  async function change<R>(
-    order: AnyOrder,
-    name: string,
-    steps: Change<R> & Required<Pick<Change<R>, 'confirm'>>,
-  ) {
+  async function change<R>(order: AnyOrder, name: string, steps: Change<R> & { confirm: Question }) {
     const confirm = { ...steps.confirm, cancelText: '再想想' };
     await action.run({ ...steps, confirm, announces: ordersChanged, name: `${name}:${order.orderId}` });
   }

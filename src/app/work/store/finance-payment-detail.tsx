@@ -85,7 +85,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
           </FinanceHeadCard>
           <FinanceSection title="会员信息">
             <FinanceMember name={payment.memberName} phone={payment.memberPhone} />
-            <FinanceCardInfo cards={payment.cards} />
+            <FinanceCardInfo cards={payment.cards} isPaid={isPaid(payment)} />
           </FinanceSection>
           <PaymentFacts payment={payment} />
           {payment.gateway && <GatewayFacts gateway={payment.gateway} />}

@@ -16,7 +16,7 @@ import { amountText } from '@/lib/work/finance/labels';
 
 import { Note, SubTitle } from './blockTexts';
 
-export function FinanceCardInfo({ cards }: { cards: readonly FinanceCard[] }) {
+export function FinanceCardInfo({ cards, isPaid }: { cards: readonly FinanceCard[]; isPaid: boolean }) {
   return cards.map((card) => (
     <Fragment key={card.id}>
       <SubTitle>{cardCaption(card)}</SubTitle>
@@ -25,7 +25,7 @@ export function FinanceCardInfo({ cards }: { cards: readonly FinanceCard[] }) {
       <KV k="剩余课时" v={quantityText(card.surplusWorth)} />
       <KV k="购买价格" v={amountText(card.salesAmount)} />
       <KV k="购买时间" v={dateTimeText(card.buyAt)} />
-      <KV k="卡状态" v={cardStatusText(card)} />
+      <KV k="卡状态" v={cardStatusText(card, isPaid)} />
       <KV k="储值量（总量）" v={boughtText(card)} />
       {!!boughtNote(card) && <Note>{boughtNote(card)}</Note>}
       <KV k="使用记录" v={usageCountText(card)} />

@@ -89,6 +89,10 @@ export function statusPill(record: CardOperationRecord): StatusPill | undefined 
   return OP_STATUS[record.status];
 }
 
+/** What a manager has passed on waits for the owner alone. */
+export const awaitsDecision = (record: CardOperationRecord, isOwner: boolean) =>
+  isWaiting(record) && (isOwner || !isRefund(record) || !record.payload.managerReview);
+
 export function approveLabel(record: CardOperationRecord, isOwner: boolean): string {
   if (isTransfer(record)) return '审批通过';
   if (!isRefund(record)) return '同意';

@@ -33,8 +33,13 @@ export const isIssued = ({ status }: FinanceInvoice) => status === 2;
 
 export const rejectionOf = ({ status, rejectReason }: FinanceInvoice) => (status === 3 ? rejectReason : '');
 
-export const cardStatusText = ({ status }: FinanceCard) =>
-  status === null ? '' : (FINANCE_CARD_STATUS_TEXT[status] ?? String(status));
+const PENDING = 1;
+
+/** A card that was paid for opens once finance has found the money. */
+export function cardStatusText({ status }: FinanceCard, isPaid = false): string {
+  if (status === null) return '';
+  return isPaid && status === PENDING ? '待财务核验' : (FINANCE_CARD_STATUS_TEXT[status] ?? String(status));
+}
 
 export const cardCaption = ({ id, itemType }: FinanceCard) =>
   joined([`会员卡 #${id}`, UNITS[itemType] && `储值量单位：${UNITS[itemType]}`]);

@@ -1,7 +1,6 @@
 import { alertError, showAlert } from '@/components/ui';
-import type { Question } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
-import { useAction } from '@/lib/load/useAction';
+import { useAction, type Change } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -9,11 +8,7 @@ import { payRights } from '@/lib/work/checkout/rules';
 import { type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-interface Step<R> {
-  confirm?: Question;
-  request: () => Promise<R>;
-  onMade?: (result: R) => unknown;
-  onDone?: (result: R) => unknown;
+interface Step<R> extends Pick<Change<R>, 'confirm' | 'request' | 'onMade' | 'onDone'> {
   failure: string;
 }
 

@@ -90,15 +90,18 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     if (fault) return showAlert(fault);
     // A reload may have dropped what was chosen.
     if (!card && !type) return showAlert(way?.type === 'card' ? '请选择支付会员卡' : '请选择收款方式');
-    const shown = batch.data;
-    if (!shown) {
+    if (!batch.data) {
       return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');
     }
+    let shown = batch.data;
+    /** A day of it may have been cancelled since the screen was opened. */
+    const asking = (ask: typeof batchCashQuestion) => async () =>
+      ask((shown = await orderPayApi.spaceBatch(order.id, card?.id)));
 
     if (card) {
       const body = { method: 'card', cardId: card.id, remark } as const;
       return run({
-        confirm: batchCardQuestion(card.name, shown),
+        confirm: asking((fresh) => batchCardQuestion(card.name, fresh)),
         request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
         onMade: (reply) => tellDone('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
         onDone: leaveDesk,
@@ -107,7 +110,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     }
     const body = { method: 'cash', ...offlineReceipt(entry, type) } as const;
     return run({
-      confirm: batchCashQuestion(shown),
+      confirm: asking(batchCashQuestion),
       request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
       onMade(reply) {
         const total = formatCents((reply ?? shown).cashAmount);
