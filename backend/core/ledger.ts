@@ -37,6 +37,7 @@ export {
   reviewAtStore,
   reviewInFinance,
   transferRefund,
+  unreviewedStage,
   withdrawRefund,
   type RefundTerms,
 } from './ledger/refunds.ts';

@@ -52,7 +52,7 @@ function checkAmount(order: Order, amount: number, fee: number): void {
 }
 
 /** Where a refund begins that nobody has to allow. Money that came offline cannot go back by itself. */
-function unreviewedStage(order: Order): RefundStage {
+export function unreviewedStage(order: Order): RefundStage {
   const payment = paymentOf(order);
   if (!payment?.cash) return 'done';
   return classOf(payment) === 'online' ? 'processing' : 'finance';

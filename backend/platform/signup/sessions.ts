@@ -1,6 +1,13 @@
 // What befalls a session as a whole: its waitlist closes, or it is called off.
 
-import { isInReview, openRefundOf, refundAtOnce, withdrawRefund } from '../../core/ledger.ts';
+import {
+  isInReview,
+  openRefundOf,
+  refundableOf,
+  refundAtOnce,
+  unreviewedStage,
+  withdrawRefund,
+} from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { enrolledIn, queueOf } from './places.ts';
 import { offersIn, orderOf, type Enrollment, type Session } from './records.ts';
@@ -36,9 +43,10 @@ function giveBack(enrollment: Enrollment, cause: Cause): boolean {
     cancelEnrollment(enrollment, cause);
     return false;
   }
-  // What the member asked for could still be refused, and may be only a part.
+  // What was asked for could still be refused by the store, and may be only a part.
   const asked = openRefundOf(order);
-  if (asked && isInReview(asked)) withdrawRefund(asked);
+  const goesOn = asked?.stage === unreviewedStage(order) && asked.amount === refundableOf(order);
+  if (asked && isInReview(asked) && !goesOn) withdrawRefund(asked);
   if (!openRefundOf(order)) refundAtOnce(order, cause.remark, { appliedBy: cause.staffId });
   return openRefundOf(order) !== undefined;
 }

@@ -31,7 +31,7 @@ function checkCancellable({ seat }: Trial): void {
   if (!order) return;
   checkNoVoucherUnderWay(order);
   if (openRefundOf(order)) refuse('体验费正在退款，退款完成后会自动取消');
-  if (paymentOf(order)?.cash) refuse('该体验已收款，请先处理退款');
+  if (paymentOf(order)?.cash) refuse('该体验已收款，请店长或前台在教学计划的报名列表里取消，并申请退款');
 }
 
 /** Null when it has that status already. */

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, type Person } from '../../core/cast.ts';
-import { DAY, MINUTE, moveClock, today } from '../../core/clock.ts';
+import { DAY, HOUR, MINUTE, moveClock, now, today } from '../../core/clock.ts';
 import { paymentOf, paymentTypeFor, rejectPayment, type Order } from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
 import { staffOf } from '../../core/staff.ts';
@@ -12,7 +12,7 @@ import { freeOf } from '../../platform/signup/places.ts';
 import { orderOf } from '../../platform/signup/records.ts';
 import { feedbacks } from '../../platform/training/records.ts';
 import { trials } from '../../platform/trial/trials.ts';
-import { connectStaff } from '../../testing/connect.ts';
+import { connect, connectStaff } from '../../testing/connect.ts';
 import { settleVoucher, verificationOf, voucherPlatform } from '../checkout/vouchers.ts';
 import { FOLLOW_STATUS, liveLeadOf } from '../leads/records.ts';
 import { TRIAL, TRIAL_LESSON } from './cast.ts';
@@ -82,9 +82,15 @@ test('a refused booking leaves no trial and no seat', async () => {
   assert.equal(trials.all().length, count);
 });
 
-test('a free trial is an order too: by it, whoever attends finds the lesson on their phone', async () => {
-  const { state, amount } = feeOf((await book(booking())).id);
-  assert.deepEqual({ state, amount }, { state: 'paid', amount: 0 });
+test('a free trial is an order too, which whoever attends may give up on their phone at any time', async () => {
+  const { id: trialId } = await book(booking());
+  const order = feeOf(trialId);
+  assert.deepEqual([order.state, order.amount], ['paid', 0]);
+  moveClock(lesson().startsAt - HOUR - now());
+  await connect({ ...academic, id: order.memberId ?? 0 })('POST /v1/platform/order/cancel', {
+    order_id: order.id,
+  });
+  assert.equal(await lifecycleOf(trialId), 'canceled');
 });
 
 test('a request key books once, and never stands for somebody else', async () => {
