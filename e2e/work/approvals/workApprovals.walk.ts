@@ -37,7 +37,6 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   await backend.pull('route-fails', {
     path: '/api/approvals',
     method: 'POST',
-    status: 500,
     message: '稍后再试',
     times: 1,
   });

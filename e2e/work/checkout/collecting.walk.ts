@@ -31,11 +31,12 @@ test('a lost reply is neither a failure nor a second payment', async ({ page, ba
   const collecting = { path: '/api/spaces/orders', method: 'POST', times: 1 };
   await backend.pull('route-fails', { ...collecting, status: 502 });
   await button(page, '立即支付').click();
-  await answerAlert(page, '收款失败');
+  await answerAlert(page, '操作结果待确认');
   expect(await statusForMember(backend, COURT_ORDER.unpaid)).toBe('unpaid');
 
   await backend.pull('reply-is-lost', collecting);
   await button(page, '立即支付').dblclick();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(page.getByRole('alertdialog')).toContainText('已登记线下收款 ¥');
   await expect.poll(() => backend.pull('printed-receipts')).toHaveLength(1);
   await answerAlert(page, '支付成功', '好');

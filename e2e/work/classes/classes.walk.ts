@@ -91,9 +91,10 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await fillClass(page);
   await backend.pull('route-fails', { path: '/api/classes', method: 'POST', times: 1 });
   await button(page, '确定').click();
-  await answerAlert(page, '新增失败');
+  await answerAlert(page, '操作结果待确认');
   await backend.pull('reply-is-lost', { path: '/api/classes', method: 'POST', times: 1 });
   await button(page, '确定').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, `班级「${NAME}」已创建`, '查看详情');
 
   await tab(page, '排课任务').click();

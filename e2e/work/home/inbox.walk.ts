@@ -10,7 +10,8 @@ for (const viewport of [PHONE, TABLET]) {
     await page.setViewportSize(viewport);
     await signIn(PEOPLE.manager);
     await page.goto('/work');
-    await expect(bell(page)).toHaveAccessibleName(/3 条未读/);
+    await expect(bell(page)).toHaveAccessibleName(/\d 条未读/);
+    const count = Number(/\d+/.exec((await bell(page).getAttribute('aria-label')) ?? ''));
     await bell(page).click();
     const unread = page.getByRole('img', { name: '未读' });
     const sheet = page.getByRole('dialog');
@@ -23,14 +24,14 @@ for (const viewport of [PHONE, TABLET]) {
     });
     await text(page, '场馆消防演练安排').click();
     await expect(sheet.getByRole('alert')).toHaveText('服务繁忙');
-    await expect(unread).toHaveCount(3);
+    await expect(unread).toHaveCount(count);
     await button(sheet, '重试标记已读').click();
-    await expect(unread).toHaveCount(2);
+    await expect(unread).toHaveCount(count - 1);
     await expect(sheet.getByRole('button')).toHaveCount(1);
     await button(sheet, '关闭弹窗').click();
 
     await button(page, '返回').click();
-    await expect(bell(page)).toHaveAccessibleName(/2 条未读/);
+    await expect(bell(page)).toHaveAccessibleName(`工作通知，${count - 1} 条未读`);
     await bell(page).click();
     await button(page, '全部已读').click();
     await expect(text(page, '没有未读通知')).toBeVisible();

@@ -47,7 +47,7 @@ function Board() {
     void stats.reload();
   }
 
-  const refresh = () => [mine, openJobs, stats].forEach((read) => read.reload());
+  const refresh = () => [mine, openJobs, stats].forEach((read) => read.refresh());
 
   return (
     <WorkScreen title="我的内推" onRefresh={refresh} refreshing={mine.refreshing}>

@@ -188,8 +188,13 @@ test('a top-up whose reply is lost is reported only when it was made, and is mad
   await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 3 });
   await button(page, '确认充值').click();
   await answerAlert(page, '操作结果待确认');
+
+  // Entered anew it is still the same top-up, and who leaves meanwhile hears of it.
+  await enterTopUp(page);
   await button(page, '对公转账').click();
+  await backend.pull('route-is-late', { path: '/api/cards/recharge', ms: 2000, times: 1 });
   await button(page, '确认充值').click();
+  await button(page, '返回').click();
   await answerAlert(page, '订场储值卡 已充值 ¥500.00', '完成');
 
   await page.goto(address);

@@ -36,15 +36,15 @@ function Dashboard() {
   const books = useWorkQuery(storeApi.reconcile, [], { cached: true });
   const orders = useWorkQuery(storeApi.highValueOrders, [query], { cached: true });
 
-  function reloadAll() {
-    for (const load of [report, fees, totals, books, orders]) void load.reload();
+  function refresh() {
+    for (const load of [report, fees, totals, books, orders]) void load.refresh();
   }
 
   return (
     <WorkScreen
       title={TITLE}
       subtitle={`${scopeLabel} · ${range.start} ~ ${range.end}`}
-      onRefresh={reloadAll}
+      onRefresh={refresh}
       refreshing={report.refreshing}
     >
       <DateQuick value={range} onChange={setRange} keys={RANGE_KEYS} />

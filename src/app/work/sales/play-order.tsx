@@ -55,7 +55,12 @@ export default function PlayOrderDetailScreen() {
     return (
       <MissingRecord
         title={TITLE}
-        load={{ loading: play.loading || enrollments.loading || isStale, error, reload: refresh }}
+        load={{
+          loading: play.loading || enrollments.loading || isStale,
+          refreshing,
+          error,
+          reload: refresh,
+        }}
         empty={{ ...NO_PLAY, icon: 'receipt-outline', title: '没有找到这条约球记录' }}
       />
     );

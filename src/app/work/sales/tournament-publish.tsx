@@ -64,10 +64,8 @@ function Publisher() {
     if (fault) return showAlert(fault);
     return saving.run({
       request: () => businessApi.publishTournament(publishBody(form, stadiumId)),
-      async onDone() {
-        await showAlert('已发布', PUBLISHED, [{ text: '知道了' }]);
-        goBackOr('/work/sales/tournaments');
-      },
+      onMade: () => showAlert('已发布', PUBLISHED, [{ text: '知道了' }]),
+      onDone: () => goBackOr('/work/sales/tournaments'),
       onError: '发布失败',
     });
   }

@@ -128,8 +128,8 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
       request: () =>
         fileOperation({ cardId: card.id, type: 'refund', remark: form.remark.trim(), attachment, args }),
       announces: cardsChanged,
+      onMade: () => void showAlert('已提交退卡申请', review?.after),
       onDone() {
-        void showAlert('已提交退卡申请', review?.after);
         onDone?.();
         onClose();
       },

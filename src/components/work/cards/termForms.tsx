@@ -12,6 +12,7 @@ import {
   CARD_SWITCH,
   extendedExpiry,
   extensionArgs,
+  extensionDays,
   extensionInitial,
   limitArgs,
   limitInitial,
@@ -56,7 +57,7 @@ export function ExtensionForm(props: OpFormProps) {
         ))}
       </FilterRow>
       {remarkBlock}
-      {submitButton(() => apply('extension', extensionArgs(day)))}
+      {submitButton(() => apply('extension', extensionArgs(day), { about: extensionDays(card, day) }))}
     </>
   );
 }

@@ -38,10 +38,8 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
       confirm,
       request,
       announces: cardsChanged,
-      onDone(result) {
-        void showAlert('操作成功', outcome(result));
-        onDone();
-      },
+      onMade: (result) => void showAlert('操作成功', outcome(result)),
+      onDone,
       onError: '提交失败',
     });
   }
@@ -49,7 +47,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
   function apply(
     type: MemberOpKey,
     check: OpCheck<object>,
-    more: { note?: string; confirm?: Question } = {},
+    more: { note?: string; confirm?: Question; about?: unknown } = {},
   ) {
     if (!check.ok) return void showAlert('提示', check.message);
     if (!remark.trim()) return void showAlert('提示', '请输入备注');
@@ -61,7 +59,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
       args: check.value,
     };
     submit(
-      () => fileOperation(request),
+      () => fileOperation(request, more.about),
       (passed) => (passed ? '已生效。' : WAITS),
       more.confirm,
     );

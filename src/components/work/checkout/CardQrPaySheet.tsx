@@ -41,6 +41,8 @@ export function CardQrPaySheet(props: CardQrPaySheetProps) {
     },
     [orderId, paymentTypeId],
     {
+      // It would make another payment, while the customer may be paying the first.
+      reloadOnFocus: false,
       fallbackError: '生成收款码失败',
       onFailed(failure) {
         const contracts = paymentContracts(failure);

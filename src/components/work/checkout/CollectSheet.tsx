@@ -51,12 +51,10 @@ export function CollectSheet(props: CollectSheetProps) {
     if (pay.flow !== 'offline') return pay.open();
     const receipt = { ...offlineReceipt(entry, type), paymentTypeId: type.id, voucherImages: entry.images };
     void run({
-      request: () => collectOnce(orderId, receipt, props.register(receipt)),
+      request: () => collectOnce(orderId, receipt, () => props.register(receipt)),
       announces: deskOrdersChanged,
-      onDone() {
-        void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`);
-        onPaid();
-      },
+      onMade: () => void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`),
+      onDone: onPaid,
       onError(failure) {
         setInDoubt(true);
         deskOrdersChanged.announce();

@@ -28,6 +28,8 @@ export function OfflineSellerRow({ channel, value, onChange, disabled, card }: O
   };
   const { data: options } = useLoad(async () => offlineSellerOptions(await cardPayApi.sellers()), [], {
     enabled: wanted,
+    // A list that cannot be read again would take back the choice.
+    reloadOnFocus: false,
     onLoaded: keepAmong,
     onFailed: () => keepAmong([]),
   });

@@ -61,7 +61,11 @@ export function VoucherUploader({
   const check = useLoad(
     () => salesApi.voucherCheck(orderId ?? 0, { images: value, paymentTypeId }),
     [orderId, paymentTypeId, ...value],
-    { enabled: !!orderId && value.length > 0, fallbackError: 'AI 核对失败，可直接提交由财务人工核对' },
+    {
+      enabled: !!orderId && value.length > 0,
+      reloadOnFocus: false,
+      fallbackError: 'AI 核对失败，可直接提交由财务人工核对',
+    },
   );
   const report = useLatest((result: VoucherCheck | null) => onAi?.(result));
   useEffect(() => void report(check.data), [check.data, report]);

@@ -55,12 +55,10 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
         confirmText: '确认扣卡',
       },
       request: () =>
-        collectOnce(orderId, { cardId: card.id }, orderPayApi.payByCard(orderId, card.id, remark)),
+        collectOnce(orderId, { cardId: card.id }, () => orderPayApi.payByCard(orderId, card.id, remark)),
       announces: deskOrdersChanged,
-      onDone() {
-        void showAlert('已扣卡', '报名已完成支付');
-        finish();
-      },
+      onMade: () => void showAlert('已扣卡', '报名已完成支付'),
+      onDone: finish,
       onError: failed('扣卡失败'),
     });
   }
@@ -70,12 +68,10 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     if (screenshotRequired && entry.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(entry, type);
     return run({
-      request: () => collectOnce(orderId, receipt, orderPayApi.confirmCash(orderId, receipt)),
+      request: () => collectOnce(orderId, receipt, () => orderPayApi.confirmCash(orderId, receipt)),
       announces: deskOrdersChanged,
-      onDone(registered) {
-        void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`);
-        finish();
-      },
+      onMade: (registered) => void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`),
+      onDone: finish,
       onError: failed('收款失败'),
     });
   }

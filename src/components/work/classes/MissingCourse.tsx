@@ -5,15 +5,15 @@ import { NO_COURSE } from '@/lib/work/classes/labels';
 
 interface MissingCourseProps {
   title: string;
-  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'reload'>;
+  query: Pick<Load<unknown>, 'loading' | 'error' | 'refreshing' | 'refresh'>;
 }
 
 export function MissingCourse({ title, query }: MissingCourseProps) {
-  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.reload} />;
+  const retry = <Button title="重试" variant="outline" size="sm" onPress={query.refresh} />;
   return (
     <MissingRecord
       title={title}
-      load={query}
+      load={{ ...query, reload: query.refresh }}
       loadingText="加载中…"
       empty={{ ...NO_COURSE, children: retry }}
     />

@@ -15,6 +15,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { DetailRow, humanDateTime, KV, Pill, Stars } from '@/components/work/kit';
+import { alertsRead } from '@/lib/dialog/alerts';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -71,10 +72,13 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
     setMode('reply');
   }
 
-  /** Without an answer, only the list behind this sheet knows how the review stands now. */
-  function fail(title: string, error: unknown) {
+  /** Without an answer it may have been done all the same. What was typed stays. */
+  async function fail(title: string, error: unknown) {
     alertError(title, error);
-    if (error instanceof Unconfirmed) onClose();
+    if (!(error instanceof Unconfirmed)) return;
+    await alertsRead();
+    const now = await reviewsApi.review(review.id).catch(() => null);
+    if (now) setSaved({ reply: now.reply, replyTime: now.replyTime, handleStatus: now.handleStatus });
   }
 
   function reply() {

@@ -34,12 +34,12 @@ export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload:
     run({
       confirm,
       request: () => cancelReceipt(receipt, why),
-      onDone({ refundRequested }) {
-        setReason(null);
+      onMade({ refundRequested }) {
         if (refundRequested) {
           void showAlert('已提交退款申请', '退款审批通过、钱退回之前，这一单仍显示已收款。');
         }
       },
+      onDone: () => setReason(null),
       onError: '操作失败',
       reload,
     });

@@ -31,7 +31,7 @@ function OpenSheet({ target, onClose }: GroupBuyShareSheetProps & { target: Grou
   const { data: code, error } = useLoad(
     () => groupBuyApi.shareCode(groupBuyId, stadiumId, leaderOrderId),
     [groupBuyId, stadiumId, leaderOrderId, attempt],
-    { fallbackError: '生成二维码失败，请稍后重试' },
+    { reloadOnFocus: false, fallbackError: '生成二维码失败，请稍后重试' },
   );
   const path = `${code?.page}?${code?.scene}`;
 

@@ -95,8 +95,9 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
     if (!built.ok) return void showAlert('还不能提交', creditCodeWording(built.message));
     void run({
       request: () => fileApplication(built.body),
-      onDone(receipt) {
-        void showAlert('已提交开票申请', appliedText(built.body.amount, receipt) + props.whereToCheck);
+      onMade: (receipt) =>
+        void showAlert('已提交开票申请', appliedText(built.body.amount, receipt) + props.whereToCheck),
+      onDone() {
         onChanged();
         close();
       },

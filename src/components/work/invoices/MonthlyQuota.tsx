@@ -36,7 +36,6 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
   const summary = useWorkQuery(financeReportsApi.invoiceSummary, [{ month }], {
     reloadKey: revision,
     enabled: shown,
-    cached: true,
   });
   const sellers = summary.data?.sellers.filter((seller) => !sellerId || String(seller.sellerId) === sellerId);
 

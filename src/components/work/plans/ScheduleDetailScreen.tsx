@@ -148,17 +148,17 @@ function PlanScreen({ id }: { id: number }) {
         gap={GAP}
         contentContainerStyle={styles.content}
         refreshing={detail.plan.refreshing || enrollments.refreshing}
-        onRefresh={reloadAll}
+        onRefresh={detail.refresh}
         ListHeaderComponent={
           <View style={styles.blocks}>
-            {!!failure && <RetryLine error={failure} onRetry={reloadAll} />}
+            {!!failure && <RetryLine error={failure} onRetry={detail.refresh} />}
             <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
             {enrollments.data ? (
               <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} />
             ) : (
               <SectionTitle title="报名列表" />
             )}
-            {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={reloadAll} />}
+            {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={detail.refresh} />}
             {enrollments.data && active.length === 0 && <Text style={styles.note}>还没有人报名</Text>}
           </View>
         }

@@ -80,12 +80,12 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
     const body = buildPlayBody(form, courts.rows);
     return action.run({
       request: () => (plan ? playsApi.updatePlay(plan.id, body) : playsApi.createPlay(body)),
-      async onDone() {
+      onMade() {
         setSaved(true);
         if (plan) notePlayMoved(plan.id, body.date);
-        await showAlert('操作成功', plan ? '约球已修改' : '约球已创建', [{ text: '好' }]);
-        goBackOr(PLAYS_HREF);
+        return showAlert('操作成功', plan ? '约球已修改' : '约球已创建', [{ text: '好' }]);
       },
+      onDone: () => goBackOr(PLAYS_HREF),
       onError: plan ? '修改失败' : '创建失败',
     });
   }

@@ -1,5 +1,6 @@
 import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import {
   APPROVED,
@@ -23,7 +24,7 @@ export const approvals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, pa
 export async function createApproval(draft: WorkApprovalDraft) {
   return sendNew(
     () => approvals({ scope: 'mine', type: [draft.type] }),
-    () => workHttp.post(APPROVALS, draft, { seenIn: '工作审批' }),
+    () => workHttp.post(APPROVALS, draft, seenOn('approvals')),
     (added) => added.find(({ title }) => title === draft.title),
   );
 }

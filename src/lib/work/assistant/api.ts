@@ -54,6 +54,12 @@ export const assistantApi = {
 
   decide: async (messageId: number, actionId: WorkAssistantProposal['id'], approve: boolean) =>
     parseProposal(
-      record(await workHttp.post('/api/assistant/actions/decide', { messageId, actionId, approve })),
+      record(
+        await workHttp.post(
+          '/api/assistant/actions/decide',
+          { messageId, actionId, approve },
+          { repeatable: true },
+        ),
+      ),
     ),
 };

@@ -1,6 +1,7 @@
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { numberOrNull, record, records } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { ExtensionBody, NumberBody } from './forms';
 import type { CallRecordQuery } from './records';
@@ -18,7 +19,7 @@ export const extensions = (query?: { keyword?: string; stadiumId?: string }) =>
   workHttp.getAll(EXTENSIONS, parseCallExtension, query);
 
 export const createExtension = async (body: ExtensionBody) =>
-  parseCallExtension(record(await workHttp.post(EXTENSIONS, body, { seenIn: '分机管理' })));
+  parseCallExtension(record(await workHttp.post(EXTENSIONS, body, seenOn('call-extensions'))));
 
 export const updateExtension = (id: number, body: ExtensionBody) =>
   workHttp.patch(`${EXTENSIONS}/${id}`, body);

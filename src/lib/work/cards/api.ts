@@ -4,6 +4,7 @@ import { numberOrNull, parseNamed, record, strictFlag, type Raw } from '@/lib/re
 import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { type ReviewDecision } from '@/lib/work/core/types';
+import { OPERATION_RECORDS } from '@/lib/work/members/links';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';
@@ -62,9 +63,19 @@ export interface CardOperationRequest {
   args: object;
 }
 
-/** What does not pass at once waits for its review. */
-export async function applyCardOperation(request: CardOperationRequest) {
-  const reply = record(await workHttp.post('/api/cards/operations', request, { seenIn: '会员操作记录' }));
+/**
+ * What does not pass at once waits for its review. `about` says what the change is about in place of its arguments:
+ * the same extension leads to another date once the first was made.
+ */
+export async function applyCardOperation(request: CardOperationRequest, about: unknown = request.args) {
+  const { cardId, type, remark } = request;
+  const reply = record(
+    await workHttp.post('/api/cards/operations', request, {
+      about: [cardId, type, remark, about],
+      seenIn: '会员操作记录',
+      seenAt: OPERATION_RECORDS,
+    }),
+  );
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 

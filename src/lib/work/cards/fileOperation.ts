@@ -11,11 +11,11 @@ const APPROVED = 2;
  * Answers whether it took effect at once. Filed twice, a transfer would take its worth twice, so after a lost
  * reply the card's records tell whether there is a new one.
  */
-export async function fileOperation(request: CardOperationRequest): Promise<boolean> {
+export async function fileOperation(request: CardOperationRequest, about?: unknown): Promise<boolean> {
   const { cardId, type, remark } = request;
   const { autoPassed } = await sendNew(
     () => membersApi.cardOperations({ cardId, type }),
-    () => salesApi.applyCardOperation(request),
+    () => salesApi.applyCardOperation(request, about),
     (added) => {
       const made = added.find((filed) => filed.remark === remark);
       return made && { autoPassed: made.status === APPROVED };

@@ -1,7 +1,7 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
 import { centsToPlainInput } from '@/lib/format/money';
 import { isDigits } from '@/lib/format/text';
-import { addDays, parseDay } from '@/lib/format/time';
+import { addDays, daysUntil, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
@@ -30,10 +30,19 @@ export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
   return day ? pass({ expiredAt: `${day}T23:59:59` }) : fail('请选择过期时间');
 }
 
-/** That many days after the card's own end, or after today once that has passed. */
-export function extendedExpiry(card: WorkMemberCard, days: number, now = serverDate()): string {
+/** The card's own end, or today once that has passed. */
+function extensionStart(card: WorkMemberCard, now: Date): Date {
   const expiry = dateOnly(card.expireAt);
-  return ymd(addDays((expiry > ymd(now) && parseDay(expiry)) || now, days));
+  return (expiry > ymd(now) && parseDay(expiry)) || now;
+}
+
+export const extendedExpiry = (card: WorkMemberCard, days: number, now = serverDate()) =>
+  ymd(addDays(extensionStart(card, now), days));
+
+/** The days that a new end adds. */
+export function extensionDays(card: WorkMemberCard, expiry: string, now = serverDate()): number | null {
+  const day = parseDay(expiry);
+  return day && daysUntil(day, extensionStart(card, now));
 }
 
 export const PAID_TYPE = { free: 1, fromWorth: 2 } as const;

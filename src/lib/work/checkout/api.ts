@@ -2,6 +2,7 @@ import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
 import { ORDER } from '@/lib/orders/types';
 import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import {
   parseOnlinePayment,
@@ -66,16 +67,16 @@ export const paymentCandidates = (query: CandidateQuery) =>
 export const unionOptions = (orderId: number) =>
   workHttp.getOne('/api/payments/union-options', parseUnionChannels, { orderId });
 
-export const SEEN_AS_PAYMENT = { seenIn: '收款记录' };
+export const seenAsPayment = () => seenOn('payments', 'store-payments');
 
 /** The cents that were registered, if the backend tells: a colleague may have changed the price meanwhile. */
 export const registeredAmount = (reply: unknown) => numberOrNull(record(reply).cashAmount);
 
 export const confirmCash = async (orderId: number, receipt: OfflineReceipt) =>
-  registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt, SEEN_AS_PAYMENT));
+  registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt, seenAsPayment()));
 
 export const payByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark }, SEEN_AS_PAYMENT);
+  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark }, seenAsPayment());
 
 /** Fails with the contracts that are still to be signed: see `paymentContracts`. */
 export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>

@@ -34,10 +34,10 @@ function isOwn({ paidBy }: OrderState, { paymentTypeId, cardId }: PaidWith): boo
 export async function collectOnce<T>(
   orderId: number,
   paidWith: PaidWith,
-  sent: Promise<T>,
+  request: () => Promise<T>,
 ): Promise<T | null> {
   const outcome = await sendOnce(
-    () => sent.then((reply) => ({ reply, order: null })),
+    () => request().then((reply) => ({ reply, order: null })),
     async () => {
       const order = await orderPayApi.orderState(orderId);
       return order.status === ORDER.paid && { reply: null, order };

@@ -97,15 +97,11 @@ export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: Or
 }
 
 export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: string) =>
-  collectOnce(
-    id,
-    { cardId },
+  collectOnce(id, { cardId }, () =>
     (kind === 'space' ? orderPayApi.paySpaceByCard : orderPayApi.payByCard)(id, cardId, remark),
   );
 
 export const registerReceipt = (kind: PayKind, id: number, receipt: OfflineReceipt) =>
-  collectOnce(
-    id,
-    receipt,
+  collectOnce(id, receipt, () =>
     (kind === 'space' ? orderPayApi.confirmSpaceCash : orderPayApi.confirmCash)(id, receipt),
   );

@@ -3,7 +3,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { num, record, recordOrNull, records, text } from '@/lib/read/fields';
 import { parseSpacePaymentCard } from '@/lib/work/courts/types';
 
-import { registeredAmount, SEEN_AS_PAYMENT } from './api';
+import { registeredAmount, seenAsPayment } from './api';
 import {
   parseCardQuote,
   parseOrderCoupon,
@@ -44,17 +44,17 @@ export const setSpaceOrderArrivalPay = (orderId: number) =>
   workHttp.post(`${ORDERS}/${orderId}/arrival-pay`, {}, { repeatable: true });
 
 export const confirmSpaceCash = async (orderId: number, receipt: OfflineReceipt) =>
-  registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt, SEEN_AS_PAYMENT));
+  registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt, seenAsPayment()));
 
 export const paySpaceByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, SEEN_AS_PAYMENT);
+  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, seenAsPayment());
 
 export const spaceBatch = (orderId: number, cardId?: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/batch`, parseSpaceBatch, { cardId });
 
 export async function paySpaceBatch(orderId: number, body: BatchPayment) {
   const { paid, cashAmount } = record(
-    await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body, SEEN_AS_PAYMENT),
+    await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body, seenAsPayment()),
   );
   return { paid: num(paid), cashAmount: num(cashAmount) };
 }

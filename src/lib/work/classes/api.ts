@@ -2,6 +2,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { isRecord, num, parseNamed, record, records } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { schedules } from '@/lib/work/plans/api';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 
@@ -31,7 +32,8 @@ export async function course(id: number) {
   return isRecord(reply) ? normalizeCourseRow(reply) : null;
 }
 
-export const createCourse = (body: CourseBody) => workHttp.post('/api/courses', body);
+export const createCourse = (body: CourseBody) =>
+  workHttp.post('/api/courses', body, seenOn('course-manage'));
 
 export const updateCourse = (id: number, body: Partial<CourseBody>) =>
   workHttp.patch(`/api/courses/${id}`, body);
@@ -43,7 +45,7 @@ export const restoreCourse = (id: number) => workHttp.post(`/api/courses/${id}/r
 export const classes = () => workHttp.getAll('/api/classes', normalizeClassRow);
 
 export const createClass = async (body: ClassCreateBody) =>
-  parseNamed(record(await workHttp.post('/api/classes', body)));
+  parseNamed(record(await workHttp.post('/api/classes', body, seenOn('classes'))));
 
 export const updateClass = (id: number, body: ClassUpdateBody | { status: number }) =>
   workHttp.patch(`/api/classes/${id}`, body);

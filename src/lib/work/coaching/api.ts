@@ -66,7 +66,7 @@ export const review = (id: number) => workHttp.getOne(`/api/crm/reviews/${id}`, 
 
 /** Answers what was saved; what the backend leaves out is taken to be as it was sent. */
 export async function replyReview(id: number, reply: string) {
-  const saved = record(await workHttp.post(`/api/crm/reviews/${id}/reply`, { reply }));
+  const saved = record(await workHttp.post(`/api/crm/reviews/${id}/reply`, { reply }, { repeatable: true }));
   return {
     reply: text(saved.reply, reply),
     handleStatus: num(saved.handleStatus, 2),
@@ -75,4 +75,4 @@ export async function replyReview(id: number, reply: string) {
 }
 
 export const markReview = (id: number, status: number) =>
-  workHttp.post(`/api/crm/reviews/${id}/status`, { status });
+  workHttp.post(`/api/crm/reviews/${id}/status`, { status }, { repeatable: true });

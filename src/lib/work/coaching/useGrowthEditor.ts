@@ -117,7 +117,7 @@ export function useGrowthEditor(id: number) {
   async function refresh() {
     if (unsaved && !(await askToDrop('放弃修改并刷新'))) return;
     setEdits({});
-    await query.reload();
+    await query.refresh();
   }
 
   return {

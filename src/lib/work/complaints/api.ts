@@ -11,7 +11,11 @@ export const complaint = (id: number) => workHttp.getOne(`/api/crm/complaints/${
 export const processComplaint = (
   id: number,
   body: { action: string; content?: string; imgs?: string[]; status: number },
-) => workHttp.post(`/api/crm/complaints/${id}/process`, body, { seenIn: '投诉详情' });
+) =>
+  workHttp.post(`/api/crm/complaints/${id}/process`, body, {
+    seenIn: '投诉详情',
+    seenAt: `/work/store/complaint-detail?id=${id}`,
+  });
 
 /** Pictures are replaced only when they are sent, so an empty list is sent too. */
 export const updateComplaintProcess = (

@@ -1,6 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { record } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { parseRefundOutcome, parseSpaceOrder, parseSpaceOrderLog, parseSpaceOrderRow } from './order';
 import {
@@ -19,9 +20,9 @@ const SPACES = '/api/spaces';
 const ORDERS = '/api/spaces/orders';
 const LIGHTS = '/api/iot/lights';
 
-const SEEN_ON_GRID = { seenIn: '场地预订' };
-const SEEN_AS_BOOKING = { seenIn: '订场记录' };
-const SEEN_AS_REFUND = { seenIn: '退款审核' };
+const seenOnGrid = () => seenOn('spaces');
+const seenAsBooking = () => seenOn('space-orders', 'spaces');
+const seenAsRefund = () => seenOn('refunds', 'store-refunds');
 
 /** A slot's id, or "court-minute" for a slot that has none. */
 export type SlotKey = number | string;
@@ -70,19 +71,19 @@ export const resourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
 export const lockSpaces = (body: LockBody & { date: string }) =>
-  workHttp.post(`${SPACES}/lock`, body, SEEN_ON_GRID);
+  workHttp.post(`${SPACES}/lock`, body, seenOnGrid());
 
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
-  parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, SEEN_ON_GRID)));
+  parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, seenOnGrid())));
 
 export const unlockSpaces = (resourceIds: number[]) =>
   workHttp.post(`${SPACES}/unlock`, { resourceIds }, { repeatable: true });
 
 export const bookSpaces = async (body: BookBody) =>
-  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, SEEN_AS_BOOKING)));
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, seenAsBooking())));
 
 export const bookSpacesBatch = async (body: QuoteBody & { remark?: string }) =>
-  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body, SEEN_AS_BOOKING)));
+  parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-batch`, body, seenAsBooking())));
 
 export const quoteSpaces = async (body: QuoteBody) =>
   parseSpaceQuote(record(await workHttp.ask(`${SPACES}/bookings-quote`, body)));
@@ -98,19 +99,19 @@ export const spaceOrderLogs = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
 
 export const cancelSpaceOrder = (orderId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, SEEN_AS_BOOKING);
+  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, seenAsBooking());
 
 export const changeSpaceOrder = (orderId: number, body: { resourceIds: SlotKey[]; remark?: string }) =>
-  workHttp.post(`${ORDERS}/${orderId}/change`, body, SEEN_AS_BOOKING);
+  workHttp.post(`${ORDERS}/${orderId}/change`, body, seenAsBooking());
 
 /** For the payment of any booking or enrollment. Without an amount, all of it. */
 export const requestRefund = async (paymentId: number, body: { amount?: number; reason: string }) =>
   parseRefundOutcome(
-    record(await workHttp.post(`/api/payments/${paymentId}/refund-request`, body, SEEN_AS_REFUND)),
+    record(await workHttp.post(`/api/payments/${paymentId}/refund-request`, body, seenAsRefund())),
   );
 
 export const withdrawRefund = (refundId: number) =>
-  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, SEEN_AS_REFUND);
+  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, seenAsRefund());
 
 export const spaceLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 

@@ -1,5 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record, text } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
+import { withoutMoments } from '@/lib/work/core/withoutMoments';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
@@ -42,8 +44,7 @@ export const financePlan = async (input: FinancePlanInput) =>
 export const createFinanceDocument = (body: FinanceDocumentBody) =>
   workHttp.post(DOCUMENTS, body, {
     withKey: (requestKey) => ({ ...body, requestKey }),
-    // The deadlines are counted from the moment at which the form was opened.
-    about: { ...body, steps: body.steps.map((step) => ({ ...step, dueAt: undefined })) },
+    about: withoutMoments(body),
   });
 
 export const flowPeople = (id: number) => workHttp.getAll(`${DOCUMENTS}/${id}/flow-people`, parseNamed);
@@ -80,7 +81,10 @@ export const settleDocumentCost = (
 ) => workHttp.post(`${DOCUMENTS}/${id}/cost`, body);
 
 export const recordDocumentPayout = (id: number, body: Payout) =>
-  workHttp.post(`${DOCUMENTS}/${id}/payout`, body, { seenIn: '财务单据' });
+  workHttp.post(`${DOCUMENTS}/${id}/payout`, body, {
+    about: withoutMoments(body),
+    ...seenOn('financial-docs'),
+  });
 
 export const addDocumentRemark = (id: number, body: Required<Opinion> & { mentions: number[] }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body, seenOn('financial-docs'));

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import type { DateBasis, PageQuery, RangeQuery, StoreQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
 import { parseInvoiceFiles } from './details';
@@ -52,10 +53,10 @@ export const paymentReviewOptions = (id: number) =>
   workHttp.getOne(`${PAYMENTS}/${id}/review-options`, parseReviewOptions);
 
 export const reviewPayment = (id: number, body: PaymentReview) =>
-  workHttp.post(`${PAYMENTS}/${id}/review`, body, { seenIn: '收款记录' });
+  workHttp.post(`${PAYMENTS}/${id}/review`, body, seenOn('payments', 'store-payments'));
 
 export const rejectPaymentReview = (id: number, body: PaymentRejection) =>
-  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, { seenIn: '收款记录' });
+  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, seenOn('payments', 'store-payments'));
 
 export const paymentTypeOptions = () =>
   workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import type { DateBasis, PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { parseRefund, type RefundApproval } from './refund';
 
@@ -24,7 +25,7 @@ export const storeReviewRefund = (id: number, approve: boolean, remark?: string)
   workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark });
 
 export const approveRefund = (id: number, body: RefundApproval) =>
-  workHttp.post(`${REFUNDS}/${id}/approve`, body, { seenIn: '退款审核' });
+  workHttp.post(`${REFUNDS}/${id}/approve`, body, seenOn('refunds', 'store-refunds'));
 
 export const rejectRefund = (id: number, auditRemark: string) =>
   workHttp.post(`${REFUNDS}/${id}/reject`, { auditRemark });

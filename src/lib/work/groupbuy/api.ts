@@ -1,6 +1,7 @@
 import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, record } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { GROUP_ORDER_STATUS } from './labels';
 import { hasStatus, teamIdOf } from './teams';
@@ -22,7 +23,7 @@ const { WAIT_PAY, SUCCESS, FAILED, CANCELED, WAIT_BALANCE } = GROUP_ORDER_STATUS
 
 const ORDERS = '/api/market/group-buy-orders';
 
-const SEEN_AS_ORDER = { seenIn: '团购订单' };
+const seenAsOrder = () => seenOn('group-buy-orders');
 
 export const groupConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
 
@@ -41,7 +42,7 @@ const getTeamOrders = async (teamId: number) =>
 export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
   const joining = () =>
     workHttp
-      .post(`/api/market/group-buys/${groupBuyId}/join`, body, SEEN_AS_ORDER)
+      .post(`/api/market/group-buys/${groupBuyId}/join`, body, seenAsOrder())
       .then(record)
       .then(({ payment, order }) => ({
         payOrderId: numberOrNull(record(payment).orderId),
@@ -56,13 +57,13 @@ export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memb
 
 export const finishTeam = (teamId: number) =>
   sendOnce(
-    () => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, SEEN_AS_ORDER),
+    () => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, seenAsOrder()),
     async () => (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
   );
 
 export const cancelTeam = (teamId: number, remark: string) =>
   sendOnce(
-    () => workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, SEEN_AS_ORDER),
+    () => workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, seenAsOrder()),
     async () =>
       (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
   );
@@ -77,7 +78,7 @@ export const deleteTeam = (teamId: number, remark: string) =>
 export async function cancelGroupOrder(id: number, remark: string) {
   const reply = record(
     await sendOnce(
-      () => workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, SEEN_AS_ORDER),
+      () => workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, seenAsOrder()),
       async () => (await groupOrder(id)).orderStatus === CANCELED,
     ),
   );

@@ -1,10 +1,12 @@
 import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
+import { withoutMoments } from '@/lib/work/core/withoutMoments';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 
 import type { CreationBody } from './creation';
-import { HR_SECTIONS, type HrSection } from './sections';
+import type { HrSection } from './sections';
 import {
   parseCandidate,
   parseCase,
@@ -79,7 +81,11 @@ export const hrApi = {
   async create(section: HrSection, body: CreationBody) {
     return sendNew(
       async () => (await hrApi.page(section, 1, '', '')).rows,
-      () => workHttp.post(hrBase(section), body, { seenIn: HR_SECTIONS[section] }),
+      () =>
+        workHttp.post(hrBase(section), body, {
+          about: withoutMoments(body),
+          ...seenOn(section === 'hiring' ? section : `hr-${section}`),
+        }),
       (added) => added.find((row) => headOf(row) === headOf(body)),
     );
   },

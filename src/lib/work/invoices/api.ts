@@ -1,6 +1,7 @@
 import { workHttp, workQs, type PagedList } from '@/lib/http/workClient';
 import { num, record, rows } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { InvoiceQuery } from './filters';
 import type { InvoiceBody } from './form';
@@ -28,7 +29,7 @@ export interface InvoiceConfirmation {
 
 const INVOICES = '/api/finance/invoices';
 
-const SEEN_AS_INVOICE = { seenIn: '发票查询' };
+const seenAsInvoice = () => seenOn('invoices');
 
 export const cardInvoicePayments = (cardId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/invoice-payments`, parseCardInvoiceInfo);
@@ -40,7 +41,7 @@ export const paymentInvoicePayments = (paymentIds: number | string) =>
   workHttp.getOne(`${INVOICES}/payment-progress`, parseCardInvoiceInfo, { paymentIds });
 
 export const applyInvoice = async (body: InvoiceBody) =>
-  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body, SEEN_AS_INVOICE)));
+  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body, seenAsInvoice())));
 
 export const titleSuggestions = (query: Partial<InvoiceQuery>) =>
   workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
@@ -58,10 +59,10 @@ export const invoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, pars
 export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: true });
 
 export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
-  workHttp.post(`${INVOICES}/${id}/confirm`, body, SEEN_AS_INVOICE);
+  workHttp.post(`${INVOICES}/${id}/confirm`, body, seenAsInvoice());
 
 export const rejectInvoice = (id: number, reason: string) =>
-  workHttp.post(`${INVOICES}/${id}/reject`, { reason }, SEEN_AS_INVOICE);
+  workHttp.post(`${INVOICES}/${id}/reject`, { reason }, seenAsInvoice());
 
 /** A null quota takes the month's own setting away. */
 export const setInvoiceQuota = (sellerId: number, quota: number | null, month: string) =>

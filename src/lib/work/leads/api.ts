@@ -3,6 +3,7 @@ import { WorkApiError, workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { parseMemberOption } from '@/lib/work/members/types';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 
@@ -25,7 +26,7 @@ import {
 
 const CONFLICT = 409;
 
-const SEEN_AS_LEAD = { seenIn: '客资列表' };
+const seenAsLead = () => seenOn('customers', 'mine');
 
 export const leadsChanged = createSignal();
 
@@ -66,7 +67,7 @@ export const lookUpCustomer = (phone: string) =>
   workHttp.getOne('/api/crm/customers/lookup', parseCustomerLookup, { phone });
 
 export const createCustomer = async (body: NewCustomerBody) =>
-  parseCustomer(record(await workHttp.post('/api/crm/customers', body, SEEN_AS_LEAD)));
+  parseCustomer(record(await workHttp.post('/api/crm/customers', body, seenAsLead())));
 
 /** Answers what a new source channel carried along, if there was one. */
 export const updateCustomer = async (id: number, patch: CustomerPatch) =>
@@ -75,7 +76,7 @@ export const updateCustomer = async (id: number, patch: CustomerPatch) =>
 /** Answers how many were still in the pool. That none was is a refusal, however the server words it. */
 export async function claimCustomers(ids: number[]): Promise<number> {
   const { claimed } = record(
-    await workHttp.post('/api/crm/customers/claim', { ids }, { seenIn: '我的客资' }),
+    await workHttp.post('/api/crm/customers/claim', { ids }, seenOn('mine', 'customers')),
   );
   const count = numberOrNull(claimed) ?? ids.length;
   if (count === 0) throw new WorkApiError('客资已被认领，不在公海了', CONFLICT);
@@ -99,7 +100,7 @@ export async function transferCustomersByFilter(query: LeadQuery, advisorId: num
   const reply = await workHttp.post(
     '/api/crm/customers/transfer-filter',
     { filters, advisorId },
-    SEEN_AS_LEAD,
+    seenAsLead(),
   );
   return numberOrNull(record(reply).transferred);
 }
@@ -108,7 +109,10 @@ export const follows = (id: number) =>
   workHttp.getAll(`/api/crm/customers/${id}/follows`, parseCustomerFollow);
 
 export const addFollow = (id: number, body: FollowBody) =>
-  workHttp.post(`/api/crm/customers/${id}/follows`, body, { seenIn: '客资详情' });
+  workHttp.post(`/api/crm/customers/${id}/follows`, body, {
+    seenIn: '客资详情',
+    seenAt: `/work/sales/customer/${id}`,
+  });
 
 /** The caller's leads that are due today or overdue. */
 export const dueCustomers = (limit = 200) =>

@@ -66,10 +66,9 @@ export function useNewCustomer() {
       request: () => salesApi.createCustomer(newCustomerBody(form)),
       announces: leadsChanged,
       onError: '添加失败',
-      onDone({ advisorId }) {
-        void showAlert('操作成功', advisorId ? '' : '这条客资没有归属销售，已放进公海客资。');
-        goBackOr('/work/sales/customers');
-      },
+      onMade: ({ advisorId }) =>
+        void showAlert('操作成功', advisorId ? '' : '这条客资没有归属销售，已放进公海客资。'),
+      onDone: () => goBackOr('/work/sales/customers'),
     });
   }
 

@@ -4,12 +4,15 @@ import { createSignal } from '@/lib/load/signal';
 import { isRecord, parseNamed, record, strictFlag } from '@/lib/read/fields';
 import { parsePhoneOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { type ReviewDecision } from '@/lib/work/core/types';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
+import { getActive } from '@/lib/workSession/savedWorkSession';
 
 import type { MemberListQuery } from './filters';
 import type { MemberFollowBody } from './follows';
 import type { MemberPatch } from './form';
+import { memberHref } from './links';
 import {
   parseListedMember,
   parseMember,
@@ -20,6 +23,8 @@ import {
 } from './types';
 
 export const membersChanged = createSignal();
+
+const seenOnFile = (id: number) => ({ seenIn: '客户详情', seenAt: memberHref(getActive().portal, id) });
 
 export const members = (query: MemberListQuery & PageQuery & StoreQuery) =>
   workHttp.getList('/api/members', parseListedMember, { pageSize: 20, ...query });
@@ -77,19 +82,19 @@ export const memberFollows = (id: number) =>
   workHttp.getAll(`/api/crm/members/${id}/follows`, parseMemberFollow);
 
 export const addMemberFollow = (id: number, body: MemberFollowBody) =>
-  workHttp.post(`/api/crm/members/${id}/follows`, body, { seenIn: '跟进记录' });
+  workHttp.post(`/api/crm/members/${id}/follows`, body, seenOnFile(id));
 
 export const groups = () => workHttp.getAll('/api/crm/groups', parseNamed);
 
 export const coaches = () => workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'coach' });
 
 export async function changePhone(id: number, body: { newPhone: string; remark: string }) {
-  const reply = await workHttp.post(`/api/members/${id}/change-phone`, body, { seenIn: '客户详情' });
+  const reply = await workHttp.post(`/api/members/${id}/change-phone`, body, seenOnFile(id));
   return { pendingReview: strictFlag(record(reply).pendingReview) };
 }
 
 export const mergeMembers = (fromId: number, toId: number) =>
-  workHttp.post('/api/crm/members/merge', { fromId, toId }, { seenIn: '客户管理' });
+  workHttp.post('/api/crm/members/merge', { fromId, toId }, seenOn('members'));
 
 export const phoneOperations = (query: StoreQuery & { status?: number }) =>
   workHttp.getAll('/api/members/phone-operations', parsePhoneOperation, query);

@@ -2,6 +2,7 @@ import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
+import { withoutMoments } from '@/lib/work/core/withoutMoments';
 
 import type { amountsBody, payoutBody } from './forms';
 import { SALARY_STATUS } from './labels';
@@ -60,8 +61,7 @@ export const salaryWorkflowApi = {
   payout: (body: ReturnType<typeof payoutBody>) =>
     workHttp.post('/api/salary-workflow/payout', body, {
       withKey: (requestId) => ({ ...body, requestId }),
-      // The form opens with the present minute.
-      about: { ...body, paidAt: undefined },
+      about: withoutMoments(body),
     }),
   receipt: (id: number, requestId: string) =>
     workHttp.fileData(`/api/salary-workflow/${id}/receipt/${encodeURIComponent(requestId)}`),

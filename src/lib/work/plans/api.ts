@@ -2,7 +2,10 @@ import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, records, text, texts } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
+import { getActive } from '@/lib/workSession/savedWorkSession';
 
+import { planHref } from './links';
 import type { EnrollmentFilter, PlanFilterValue } from './listRules';
 import {
   parseDailyOverview,
@@ -109,7 +112,7 @@ export const schedule = (id: number) => workHttp.getOne(`/api/schedules/${id}`, 
 export const scheduleLogs = (id: number) => workHttp.getAll(`/api/schedules/${id}/logs`, parseLogEntry);
 
 export async function createSchedule(body: NewPlanBody) {
-  const reply = record(await workHttp.post('/api/schedules', body));
+  const reply = record(await workHttp.post('/api/schedules', body, seenOn('schedules', 'courses')));
   return {
     id: num(reply.id),
     studentErrors: records(reply.studentErrors).map((raw) => ({
@@ -122,10 +125,10 @@ export async function createSchedule(body: NewPlanBody) {
 export const updateSchedule = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
 
 export const copySchedule = (id: number, dates: string[]) =>
-  workHttp.post(`/api/schedules/${id}/copy`, { dates });
+  workHttp.post(`/api/schedules/${id}/copy`, { dates }, seenOn('schedules', 'courses'));
 
 export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
-  const reply = record(await workHttp.post('/api/schedules/copy-week', body));
+  const reply = record(await workHttp.post('/api/schedules/copy-week', body, seenOn('schedules', 'courses')));
   return { copied: num(reply.copied), skipped: num(reply.skipped), failures: texts(reply.failures) };
 }
 
@@ -154,7 +157,12 @@ export const paymentCards = (query: { memberId: number; stadiumId: number; cours
 export type EnrollResult = Awaited<ReturnType<typeof enrollSchedule>>;
 
 export async function enrollSchedule(id: number, body: EnrollBody) {
-  const reply = record(await workHttp.post(`/api/schedules/${id}/enroll`, body));
+  const reply = record(
+    await workHttp.post(`/api/schedules/${id}/enroll`, body, {
+      seenIn: '课程详情',
+      seenAt: planHref(getActive().portal, id),
+    }),
+  );
   return {
     waitlist: reply.waitlist === true,
     waitlistDeadline: text(reply.waitlistDeadline),
@@ -168,7 +176,7 @@ export const cancelEnrollment = (id: number, reason?: string) =>
   workHttp.post(`/api/schedules/enrollments/${id}/cancel`, { reason });
 
 export const requestCancel = (id: number, reason: string) =>
-  workHttp.post(`/api/schedules/enrollments/${id}/cancel-request`, { reason });
+  workHttp.post(`/api/schedules/enrollments/${id}/cancel-request`, { reason }, seenOn('approvals'));
 
 export const transferSeat = async (id: number, latestCancelMinutes = 0) =>
   parseTransferResult(
@@ -182,7 +190,7 @@ export const trainees = (planId: number, enrollmentId: number) =>
   workHttp.getAll(`/api/schedules/${planId}/enrollments/${enrollmentId}/trainees`, parseTrainee);
 
 export const signEnrollment = (id: number, body: { signStatus: number }) =>
-  workHttp.post(`/api/schedules/enrollments/${id}/sign`, body);
+  workHttp.post(`/api/schedules/enrollments/${id}/sign`, body, { repeatable: true });
 
 export const batchSign = (planId: number, items: SignItem[]) =>
-  workHttp.post(`/api/schedules/${planId}/batch-sign`, { items });
+  workHttp.post(`/api/schedules/${planId}/batch-sign`, { items }, { repeatable: true });

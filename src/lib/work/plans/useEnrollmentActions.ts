@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/lib/dialog/alerts';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -32,10 +33,8 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
     action.run({
       ...change(enrollment),
       request: () => refundSeat(paymentId, '门店取消报名'),
-      onDone(told) {
-        void showAlert('申请退款', told);
-        return reloadAll();
-      },
+      onMade: (told) => void showAlert('申请退款', told),
+      onDone: reloadAll,
       onError: (error) => reportFailure('申请退款失败', error),
     });
 
@@ -103,7 +102,11 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         void showAlert(...transferOutcome(result));
         return reloadAll();
       },
-      onError: (error) => reportFailure('转让失败', error),
+      onError(error) {
+        // The seat may be somebody else's by now.
+        if (error instanceof Unconfirmed) close();
+        return reportFailure('转让失败', error);
+      },
     });
 
   function submitCancelRequest(enrollment: PlanEnrollment, reason: string) {

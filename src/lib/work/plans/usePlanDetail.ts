@@ -1,4 +1,4 @@
-import { alertError } from '@/lib/dialog/alerts';
+import { alertError, alertsRead } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { useReload } from '@/lib/load/useReload';
@@ -33,10 +33,15 @@ export function usePlanDetail(id: number) {
   // In a pane it stands beside the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 
-  /** Unless it was refused, the change may have been made all the same. */
-  function reportFailure(title: string, error: unknown) {
+  /**
+   * Unless it was refused, the change may have been made all the same. By the time that its user has read this, there
+   * may be a network to see it by.
+   */
+  async function reportFailure(title: string, error: unknown) {
     alertError(title, error);
-    if (!isRefusal(error)) void reloadAll();
+    if (isRefusal(error)) return;
+    await alertsRead();
+    await reloadAll();
   }
 
   return {
@@ -46,6 +51,7 @@ export function usePlanDetail(id: number) {
     log,
     active: all.filter(isActive),
     waiting: all.filter(isWaiting),
+    refresh: () => Promise.all([plan.refresh(), enrollments.refresh(), log.reload()]),
     reloadAll,
     reportFailure,
   };

@@ -1,6 +1,7 @@
 import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { num, record } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { playRecordKindsParam, playRecordPageOf, type PlayRecordsAsked } from './filters';
 import { isMadeFrom, type PlayBody } from './form';
@@ -31,7 +32,7 @@ export const plays = (query: InDays & { date?: string }) =>
 export async function createPlay(body: PlayBody) {
   return sendNew(
     () => plays({ date: body.date, stadiumId: body.stadiumId }),
-    () => workHttp.post('/api/plays', body),
+    () => workHttp.post('/api/plays', body, seenOn('plays')),
     (added) => added.find((play) => isMadeFrom(play, body)),
   );
 }
@@ -60,7 +61,7 @@ export const enrollPlay = async (
   id: number,
   body: { memberId: number; payMethod: 'cash'; allowWaitlist: boolean; remark?: string },
 ) =>
-  parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body, { seenIn: '报名列表' })));
+  parsePlayEnrollReply(record(await workHttp.post(`/api/plays/${id}/enroll`, body, seenOn('play-orders'))));
 
 export const playRecords = (query: InStore & { playId?: number | null; transferring?: 1 }) =>
   workHttp.getAll('/api/plays/records', parsePlayEnrollment, query);
@@ -80,12 +81,14 @@ export const cancelPlayWaitlist = (enrollmentId: number, remark = '后台取消�
   workHttp.post(`/api/plays/waitlist/${enrollmentId}/cancel`, { remark });
 
 export const signPlayOrder = (enrollmentId: number, signStatus: number) =>
-  workHttp.post(`/api/plays/orders/${enrollmentId}/sign`, { signStatus });
+  workHttp.post(`/api/plays/orders/${enrollmentId}/sign`, { signStatus }, { repeatable: true });
 
 export const batchSignPlay = (id: number, enrollmentIds: number[], signStatus: number = SIGN.arrived) =>
-  workHttp.post(`/api/plays/${id}/batch-sign`, {
-    items: enrollmentIds.map((enrollmentId) => ({ enrollmentId, signStatus })),
-  });
+  workHttp.post(
+    `/api/plays/${id}/batch-sign`,
+    { items: enrollmentIds.map((enrollmentId) => ({ enrollmentId, signStatus })) },
+    { repeatable: true },
+  );
 
 export const transferPlayOrder = (enrollmentId: number) =>
   workHttp.post(`/api/plays/orders/${enrollmentId}/transfer`);

@@ -3,6 +3,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { record, text } from '@/lib/read/fields';
 import { parseEntryCancelResult } from '@/lib/tournament/parse';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { PublishBody, TournamentPatch } from './form';
 import {
@@ -38,7 +39,7 @@ export async function updateTournament(id: number, patch: TournamentPatch) {
 export async function publishTournament(body: PublishBody) {
   return sendNew(
     tournaments,
-    () => workHttp.post('/api/tournaments/publish', body),
+    () => workHttp.post('/api/tournaments/publish', body, seenOn('tournaments')),
     (added) => added.find(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
   );
 }

@@ -102,7 +102,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       const body = { method: 'card', cardId: card.id, remark } as const;
       return run({
         confirm: asking((fresh) => batchCardQuestion(card.name, fresh)),
-        request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
+        request: () => collectOnce(order.id, body, () => orderPayApi.paySpaceBatch(order.id, body)),
         onMade: (reply) => tellDone('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
         onDone: leaveDesk,
         failure: '合并收款失败，整批都没有扣',
@@ -111,7 +111,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
     const body = { method: 'cash', ...offlineReceipt(entry, type) } as const;
     return run({
       confirm: asking(batchCashQuestion),
-      request: () => collectOnce(order.id, body, orderPayApi.paySpaceBatch(order.id, body)),
+      request: () => collectOnce(order.id, body, () => orderPayApi.paySpaceBatch(order.id, body)),
       onMade(reply) {
         const total = formatCents((reply ?? shown).cashAmount);
         return tellDone('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);

@@ -107,12 +107,14 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     const receipt = offlineReceipt(entry, way);
     return action.run({
       name: 'confirm',
-      request: () => collectOnce(order.id, receipt, salesApi.confirmCash(order.id, receipt)),
+      request: () => collectOnce(order.id, receipt, () => salesApi.confirmCash(order.id, receipt)),
       announces: CARD_ORDER_CHANGED,
-      async onDone() {
+      async onMade() {
         // Where no money came, finance may have nothing to look for.
         const { title, message } = order.cashAmount === 0 && (await isInForce()) ? IN_FORCE : AWAITS_FINANCE;
         void showAlert(title, message, [toCard]);
+      },
+      async onDone() {
         await detail.reload();
         autoPrintRef.current?.();
       },

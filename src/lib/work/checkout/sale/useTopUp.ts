@@ -60,10 +60,9 @@ export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boo
     return action.run({
       request: () => cardPayApi.rechargeCard(body),
       announces: [cardsChanged, membersChanged],
-      async onDone() {
-        await showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]);
-        goBackOr('/work');
-      },
+      onMade: () =>
+        showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]),
+      onDone: () => goBackOr('/work'),
       onError: '充值失败',
     });
   }

@@ -1,5 +1,6 @@
 import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { HandoffBody } from './rules';
 import { parseCostHandoff } from './types';
@@ -11,7 +12,7 @@ export const costHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseC
 export async function submitCostHandoff(body: HandoffBody) {
   return sendNew(
     () => costHandoffs(body.period),
-    () => workHttp.post(HANDOFFS, body, { seenIn: '人力成本交接' }),
+    () => workHttp.post(HANDOFFS, body, seenOn('cost-handoffs')),
     (added) => added.find(({ stadiumId }) => stadiumId === body.stadiumId),
   );
 }

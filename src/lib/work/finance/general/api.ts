@@ -1,6 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { record, text } from '@/lib/read/fields';
 import type { RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { parsePaymentType } from '../types';
 import {
@@ -21,7 +22,7 @@ interface GeneralReceiptQuery extends RangeQuery {
 }
 
 const RECEIPTS = '/api/finance/general-receipts';
-const SEEN_IN_LIST = { seenIn: '通用收款' };
+const seenInList = () => seenOn('general-receipts');
 
 export const generalTypes = () => workHttp.getAll('/api/finance/general-types', parseGeneralType);
 
@@ -29,11 +30,11 @@ export const generalReceipts = (query: GeneralReceiptQuery) =>
   workHttp.getAll(RECEIPTS, parseGeneralReceipt, query);
 
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
-  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, SEEN_IN_LIST)));
+  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, seenInList())));
 
 /** The action is "refund_requested" or "refund_pending" when a refund was asked for instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
-  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, SEEN_IN_LIST);
+  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, seenInList());
   return { action: text(record(reply).action) };
 }
 
@@ -44,4 +45,4 @@ export const generalPaymentOptions = (stadiumId?: number | null) =>
   workHttp.getAll(`${RECEIPTS}/payment-options`, parsePaymentType, { stadiumId });
 
 export const collectGeneralReceipt = (id: number, body: OfflineCollection) =>
-  workHttp.post(`${RECEIPTS}/${id}/collect`, body, SEEN_IN_LIST);
+  workHttp.post(`${RECEIPTS}/${id}/collect`, body, seenInList());
