@@ -82,7 +82,9 @@ export const routes: Routes = {
 
   'POST /api/approvals/financial'(call) {
     const acting = requireThat(call, maySubmit);
-    const digest = createHash('sha256').update(JSON.stringify(call.body.values)).digest('hex');
+    // A form that is filled in anew counts its deadlines from then.
+    const words = JSON.stringify(call.body.values, (key, value) => (key === 'dueAt' ? undefined : value));
+    const digest = createHash('sha256').update(words).digest('hex');
     const first = once(['document', acting.staff.id], call.text('requestKey'), () => ({
       id: create(acting, call.body).id,
       digest,

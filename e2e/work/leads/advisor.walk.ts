@@ -135,9 +135,8 @@ test('a follow-up without an answer is not called a failure, nor made twice unas
   await button(page, '确定').click();
   await answerAlert(page, /操作结果待确认.*请先到「客资详情」查看结果/);
   await button(page, '确定').click();
-  await answerAlert(page, '上次的结果还没有确认', '先去查看');
-  await button(page, '返回').filter({ visible: true }).click();
-  await expect(count).toHaveText(`跟进记录 · ${before + 1}`);
+  await answerAlert(page, '上次的结果还没有确认', '查看客资详情');
+  await expect(count.filter({ visible: true })).toHaveText(`跟进记录 · ${before + 1}`);
 });
 
 test('a range of days unfolds into view, and narrows the list', async ({ page, signIn }) => {

@@ -19,6 +19,8 @@ export interface Change<R> {
    * another screen lies above, and is dropped once this one was closed.
    */
   onDone?: (result: R) => unknown;
+  /** Tells those who are elsewhere by then of a success that `onDone` would have shown by the screen that it opens. */
+  onLeft?: (result: R) => unknown;
   /** The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. */
   onError: string | ((error: unknown) => unknown);
   /** Follows the end, good or bad: a failure mostly means that a colleague was quicker. */
@@ -65,10 +67,11 @@ async function carryOut<R>(
   }
   announce();
   await change.onMade?.(result);
-  await whenShown(async () => {
+  const shown = whenShown(async () => {
     await change.onDone?.(result);
     await change.reload?.();
   });
+  await (shown ?? change.onLeft?.(result));
   return true;
 }
 

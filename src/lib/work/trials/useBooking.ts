@@ -85,6 +85,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
       request: () => send(body),
       announces: deskOrdersChanged,
       onDone: (trial) => trial && follow(trial, body.settlement),
+      onLeft: (trial) => trial && showAlert('预约成功', booked),
       onError(error) {
         if (!(error instanceof Unconfirmed)) unanswered.current = null;
         alertError('预约失败', error, '');
