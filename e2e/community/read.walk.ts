@@ -116,8 +116,9 @@ test('on a tablet an own post opens beside the list, takes a comment and is dele
   await backend.pull('route-fails', { path: `/v1/platform/community/posts/${POST.own}/comments`, times: 1 });
   await textbox(page, '评论').fill('明天继续');
   await button(pane, '发送').click();
-  await answerAlert(page, '发送失败');
+  await answerAlert(page, '操作结果待确认');
   await button(pane, '发送').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(pane.getByRole('listitem').first()).toContainText('明天继续');
   await expect(text(pane, '共 4 条评论')).toBeVisible();
 

@@ -24,8 +24,9 @@ test('a place whose reply was lost leads to its payment; one that was never take
   await button(page, '立即报名').click();
   await page.route('**/schedule/book', (route) => route.abort(), { times: 1 });
   await button(page, '确认下单').click();
-  await answerAlert(page, '报名失败');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '确认下单').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(button(page, '确认支付')).toBeVisible();
   await expect(text(page, /成人网球入门班/)).toBeVisible();
 
@@ -37,8 +38,9 @@ test('a place whose reply was lost leads to its payment; one that was never take
   await page.getByRole('checkbox').last().click();
   await page.route('**/tennis_coach/book', (route) => route.abort(), { times: 1 });
   await button(page, '提交预约').click();
-  await answerAlert(page, '预约失败');
+  await answerAlert(page, '操作结果待确认');
   await button(page, '提交预约').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, '预约已提交', '查看订单');
   await expect(text(page, /^网球私教 · 苏禾 \d\d:00-\d\d:00$/)).toBeVisible();
 });

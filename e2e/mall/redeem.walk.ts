@@ -117,7 +117,7 @@ test('cash that is due without an order to pay is a failure, and the cart keeps 
   await expect(card(page, '体验券')).toBeVisible();
 });
 
-test('what got no answer is asked about before it is redeemed or put in the cart again', async ({
+test('what got no answer is not put in the cart again unasked, and a redemption is found', async ({
   page,
   backend,
 }) => {
@@ -128,16 +128,13 @@ test('what got no answer is asked about before it is redeemed or put in the cart
   await button(page, '加入购物车').click();
   await answerAlert(page, '操作结果待确认没有收到答复，可能已经生效。请先到「购物车」查看结果');
   await button(page, '加入购物车').click();
-  await answerAlert(page, '上次的结果还没有确认', '先去查看');
+  await answerAlert(page, '上次的结果还没有确认', '查看购物车');
+  await expect(text(page, '900 积分').last()).toBeVisible();
+
+  await page.goBack();
   await button(page, '立即兑换').click();
   await button(page, '确认兑换').click();
-  await answerAlert(page, '请先到「兑换记录」查看结果');
-  await button(page, '确认兑换').click();
-  await answerAlert(page, '上次的结果还没有确认', '先去查看');
-
-  await page.goto(`/mall/cart?${SID}`);
-  await expect(text(page, '900 积分').last()).toBeVisible();
-  await page.goto(`/mall/orders?${SID}`);
+  await answerAlert(page, '兑换成功');
   await expect(card(page, 'T 恤')).toContainText('待发货');
 
   await backend.pull('store-delivers-redemption');

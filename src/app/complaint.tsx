@@ -37,8 +37,8 @@ export default function ComplaintScreen() {
     if (fault) return void showAlert('提示', fault);
     void run({
       request: () => fileComplaint({ stadiumId, complaintType, content, anonymous }),
-      onDone: () =>
-        void showAlert('已提交', '感谢你的反馈，我们会尽快处理。', [{ text: '好的' }]).then(goBack),
+      onMade: () => showAlert('已提交', '感谢你的反馈，我们会尽快处理。', [{ text: '好的' }]),
+      onDone: goBack,
       onError: '提交失败',
     });
   }

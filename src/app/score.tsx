@@ -20,7 +20,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { getStorePoints, signToday } from '@/lib/points/api';
 import { signFailureText, signRewardText } from '@/lib/points/labels';
-import { useOnPointsSpent } from '@/lib/points/spending';
+import { pointsSpent } from '@/lib/points/spending';
 import { useStoreChoice } from '@/lib/training/useStoreChoice';
 
 const TITLE = '积分中心';
@@ -36,8 +36,8 @@ function ScoreScreen() {
 
   const figures = useLoad(() => getStorePoints(stadiumId), [stadiumId], {
     enabled: stadiumId > 0,
+    reloadOn: pointsSpent,
   });
-  useOnPointsSpent(figures.reload);
 
   const { busy, run } = useAction();
   const onSign = () =>

@@ -22,6 +22,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { requireAuth } from '@/lib/session/authStore';
 import { SPORTS } from '@/lib/sports/catalogue';
 
@@ -34,6 +35,7 @@ export default function GroupCreateScreen() {
   );
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
+  const leadOn = useLeadOn();
 
   function askConfirm() {
     if (!requireAuth()) return;
@@ -47,9 +49,9 @@ export default function GroupCreateScreen() {
     void action.run({
       request: () => publishGroupPlay(playBody(form, useLocationStore.getState())),
       announces: playsChanged,
-      async onDone(playId) {
+      async onMade(playId) {
         await showAlert('发布成功', '球局已发起，等待球友加入！', [{ text: '查看球局' }]);
-        router.replace(playId > 0 ? `/usergroup/${playId}` : '/usergroup');
+        leadOn(playId > 0 ? `/usergroup/${playId}` : '/usergroup', router.replace);
       },
       onError: '发布失败',
     });

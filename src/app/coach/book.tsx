@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
@@ -31,6 +31,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { showInList } from '@/lib/navigation/showInList';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
@@ -44,16 +45,18 @@ export default function CoachBookScreen() {
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
   const { busy, run } = useAction();
+  const screen = useNavigation();
+  const leadOn = useLeadOn();
 
   function submit() {
     if (!requireAuth()) return;
     void run({
       request: () => requestSlots(coachId, chosen, note),
       announces: ordersChanged,
-      onDone: () =>
-        void showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [
-          { text: '查看订单', onPress: () => showInList('/orders') },
-          { text: '好的', style: 'cancel', onPress: goBack },
+      onMade: () =>
+        showAlert('预约已提交', '已发送给教练，确认后可在「我的订单」中支付。', [
+          { text: '查看订单', onPress: () => leadOn('/orders', () => showInList('/orders')) },
+          { text: '好的', style: 'cancel', onPress: () => screen.isFocused() && goBack() },
         ]),
       onError: '预约失败',
     });

@@ -45,7 +45,8 @@ function CourseReviewScreen() {
     void run({
       request: () => sendReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),
       announces: ordersChanged,
-      onDone: () => void showAlert('已提交', '感谢你的评价！', [{ text: '好的', onPress: goBack }]),
+      onMade: () => showAlert('已提交', '感谢你的评价！', [{ text: '好的' }]),
+      onDone: goBack,
       onError: '提交失败',
     });
   }

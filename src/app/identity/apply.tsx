@@ -88,10 +88,9 @@ export default function IdentityApplyScreen() {
           auditState(auditStatus) === 'rejected',
         );
       },
-      onDone: () =>
-        void showAlert('提交成功', '申请已提交，平台将在 1-3 个工作日内完成审核。', [
-          { text: '好的', onPress: goBack },
-        ]),
+      onMade: () =>
+        showAlert('提交成功', '申请已提交，平台将在 1-3 个工作日内完成审核。', [{ text: '好的' }]),
+      onDone: goBack,
       onError: '提交失败',
     });
   }

@@ -12,7 +12,7 @@ import { priceText } from '@/lib/mall/labels';
 import { defaultDeliveryType, isPhysical } from '@/lib/mall/rules';
 import { useRedemption } from '@/lib/mall/useRedemption';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { useOnPointsSpent } from '@/lib/points/spending';
+import { pointsSpent } from '@/lib/points/spending';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
@@ -21,15 +21,16 @@ export default function MallGoodsScreen() {
   const goodsId = num(params.id);
   const stadiumId = num(params.sid);
 
-  const load = useLoad(() => getMallGoods(goodsId, stadiumId), [goodsId, stadiumId]);
-  useOnPointsSpent(load.reload);
+  const load = useLoad(() => getMallGoods(goodsId, stadiumId), [goodsId, stadiumId], {
+    reloadOn: pointsSpent,
+  });
   const goods = load.data;
   const [chosenId, setChosenId] = useState(0);
   const sku = goods?.items.find(({ itemId }) => itemId === chosenId) ?? goods?.items[0];
 
   const redemption = useRedemption({
     stadiumId,
-    lines: sku ? [{ itemId: sku.itemId, count: 1 }] : [],
+    lines: sku ? [{ ...sku, count: 1 }] : [],
     failure: '兑换失败',
   });
 

@@ -22,7 +22,7 @@ import type { MallGoods } from '@/lib/mall/types';
 import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 import { getIntegral } from '@/lib/points/api';
 import { pointsText } from '@/lib/points/labels';
-import { useOnPointsSpent } from '@/lib/points/spending';
+import { pointsSpent } from '@/lib/points/spending';
 import { num } from '@/lib/read/fields';
 import { getMyTrainingStores } from '@/lib/training/api';
 
@@ -39,10 +39,12 @@ function MallScreen() {
 
   const stores = useLoad(getMyTrainingStores, [], { enabled: !sid });
   const stadiumId = sid || (stores.data?.[0]?.stadiumId ?? 0);
-  const shelf = useLoad(() => loadShelf(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const shelf = useLoad(() => loadShelf(stadiumId), [stadiumId], {
+    enabled: stadiumId > 0,
+    reloadOn: pointsSpent,
+  });
   const withoutStore = !sid && stores.data?.length === 0;
   const points = withoutStore ? 0 : (shelf.data?.points ?? null);
-  useOnPointsSpent(shelf.reload);
 
   const hrefOf = ({ goodsId }: MallGoods) => `/mall/${goodsId}?sid=${stadiumId}`;
   const first = shelf.data?.goods[0];

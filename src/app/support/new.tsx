@@ -67,17 +67,18 @@ export default function NewTicketScreen() {
     return urls !== null;
   }
 
-  async function leave() {
-    await showAlert('已提交', '我们会尽快处理，进展会在「问题反馈」里更新。', [{ text: '好的' }]);
-    // Back to the list that opened this form, rather than a second list on top of it.
-    showInList('/support', supportHref(face));
-  }
-
   function submit() {
     if (face === 'member' && !requireAuth()) return;
     const fault = validateTicket(draft);
     if (fault) return void showAlert('提示', fault);
-    void run({ request: create, onDone: (created) => created && void leave(), onError: '提交失败' });
+    void run({
+      request: create,
+      onMade: (created) =>
+        created && showAlert('已提交', '我们会尽快处理，进展会在「问题反馈」里更新。', [{ text: '好的' }]),
+      // Back to the list that opened this form, rather than a second list on top of it.
+      onDone: (created) => created && showInList('/support', supportHref(face)),
+      onError: '提交失败',
+    });
   }
 
   function textField(name: keyof typeof TEXT_FIELDS) {

@@ -61,6 +61,7 @@ function TournamentListScreen() {
       <AIListView
         role="list"
         key={`${scope}-${returns}`}
+        reloadOnFocus={false}
         cacheKey="tournament_list_v3"
         reloadKey={scope}
         waiting={!hydrated}

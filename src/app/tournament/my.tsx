@@ -69,9 +69,9 @@ function MyTournamentsScreen() {
       },
       request: () => cancelEntry(entry.entryId),
       announces: [tournamentsChanged, ordersChanged],
-      onDone(result) {
+      onMade(result) {
         const { title, message } = entryCancelResultText(result);
-        if (message) void showAlert(title, message);
+        return message && showAlert(title, message);
       },
       onError: '取消失败',
     });

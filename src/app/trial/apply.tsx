@@ -23,6 +23,7 @@ import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { num } from '@/lib/read/fields';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { applyTrial } from '@/lib/trial/api';
@@ -52,6 +53,7 @@ function TrialForm() {
   });
   const sender = useCodeSender();
   const { busy, run } = useAction();
+  const leadOn = useLeadOn();
 
   function sendCode() {
     const fault = phoneFault(draft.trialPhone);
@@ -63,12 +65,13 @@ function TrialForm() {
     if (!requireAuth()) return;
     const fault = validateTrial({ ...draft, stadiumId });
     if (fault) return void showAlert('提示', fault);
-    const follow = () => router.replace(`/trial/status${qs({ sid: stadiumId, name })}`);
     void run({
       request: () => applyTrial({ ...draft, stadiumId }),
       announces: trialsChanged,
-      onDone: () =>
-        void showAlert('申请成功', '我们会尽快与你联系安排体验课～', [{ text: '查看状态', onPress: follow }]),
+      async onMade() {
+        await showAlert('申请成功', '我们会尽快与你联系安排体验课～', [{ text: '查看状态' }]);
+        leadOn(`/trial/status${qs({ sid: stadiumId, name })}`, router.replace);
+      },
       onError: '申请失败',
     });
   }

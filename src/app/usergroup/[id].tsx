@@ -89,10 +89,8 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
     void action.run({
       request: () => joinPlay(play),
       announces: CHANGES,
-      onDone({ needPay, orderId }) {
-        if (needPay) router.push(`/payment?orderId=${orderId}`);
-        else void showAlert('报名成功', '已加入该球局，记得准时到场！');
-      },
+      onMade: ({ needPay }) => needPay || showAlert('报名成功', '已加入该球局，记得准时到场！'),
+      onDone: ({ needPay, orderId }) => needPay && router.push(`/payment?orderId=${orderId}`),
       onError: '报名失败',
       reload: onStale,
     });

@@ -67,7 +67,7 @@ export function Composer({
   }
 
   function sendTyped() {
-    if (busy || !typed) return;
+    if (!typed) return;
     setText('');
     void say(typed);
   }
@@ -79,7 +79,6 @@ export function Composer({
   }
 
   function chooseSticker({ url }: ChatSticker) {
-    if (busy) return;
     onPanel(false);
     void sendSticker(url);
   }

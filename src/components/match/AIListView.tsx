@@ -12,7 +12,7 @@ export type AIListPage<T> = ListPage<T>;
 export interface AIListViewProps<T>
   extends
     Pick<ListProps<T>, 'role' | 'numColumns' | 'gap' | 'contentContainerStyle'>,
-    Pick<ReloadOptions, 'reloadOn'> {
+    Pick<ReloadOptions, 'reloadOn' | 'reloadOnFocus'> {
   fetcher: (page: number) => Promise<AIListPage<T>>;
   renderItem: (item: T) => ReactElement | null;
   keyExtractor: (item: T) => string;
@@ -42,6 +42,7 @@ export function AIListView<T>({
   emptyText = '换个条件再试试',
   splitOpen,
   reloadOn,
+  reloadOnFocus,
   ...layout
 }: AIListViewProps<T>) {
   const list = usePagedList(fetcher, [reloadKey], {
@@ -49,6 +50,7 @@ export function AIListView<T>({
     enabled: !waiting,
     keepPrevious: true,
     reloadOn,
+    reloadOnFocus,
     restore: async () => (cacheKey ? readFeedCache<T>(cacheKey, reloadKey) : null),
     onFirstPage(items) {
       if (cacheKey) void writeFeedCache(cacheKey, reloadKey, items);

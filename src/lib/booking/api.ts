@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { num, record, records, rows } from '@/lib/read/fields';
-import { withSalesInvite } from '@/lib/session/invites';
 
 import {
   parseBookResult,
@@ -14,7 +13,7 @@ import {
 import type { ScheduleBookOptions, SpaceBookCell, SpaceBookOptions } from './types';
 
 const WHOLE_DAY = { number: 50, offset: 0 };
-const SEEN_IN_ORDERS = { seenIn: '我的订单' };
+const SEEN_IN_ORDERS = { seenIn: '我的订单', seenAt: '/orders' } as const;
 
 export async function getSpaceResources(stadiumId: number, date: string, cardId = 0) {
   const query = qs({ stadium_id: stadiumId, date, card_id: cardId || null });
@@ -25,7 +24,7 @@ export async function bookSpace(
   stadiumId: number,
   date: string,
   cells: readonly SpaceBookCell[],
-  { cardId = 0, remark = '', isAlternate = false, latestCancelTime = 0 }: SpaceBookOptions = {},
+  { cardId = 0, remark = '', isAlternate = false, latestCancelTime = 0, inviteToken }: SpaceBookOptions = {},
 ) {
   const body = {
     stadium_id: stadiumId,
@@ -36,9 +35,8 @@ export async function bookSpace(
     is_alternate: isAlternate,
     latest_cancel_time: latestCancelTime,
   };
-  const reply = await withSalesInvite({ type: 'venue', stadiumId, id: stadiumId }, !isAlternate, (token) =>
-    http.post('/v1/platform/space/book', { ...body, invite_token: token }, SEEN_IN_ORDERS),
-  );
+  const whole = { ...body, invite_token: inviteToken };
+  const reply = await http.post('/v1/platform/space/book', whole, { ...SEEN_IN_ORDERS, about: body });
   return parseBookResult(reply);
 }
 
@@ -71,6 +69,7 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     isAlternate = false,
     latestCancelTime = 0,
     remark = '',
+    inviteToken,
   } = options;
   const body = {
     stadium_id: stadiumId,
@@ -81,9 +80,9 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     latest_cancel_time: latestCancelTime,
     remark,
   };
-  const reply = await withSalesInvite({ type: 'course', stadiumId, id: scheduleId }, !isAlternate, (token) =>
-    http.post('/v1/platform/schedule/book', { ...body, invite_token: token }, { seenIn: '我的课程' }),
-  );
+  const whole = { ...body, invite_token: inviteToken };
+  const seen = { seenIn: '我的课程', seenAt: '/course/my' } as const;
+  const reply = await http.post('/v1/platform/schedule/book', whole, { ...seen, about: body });
   return parseBookResult(reply);
 }
 
@@ -109,6 +108,7 @@ export async function bookCoach(
     student_lat: studentLat || undefined,
     student_lon: studentLon || undefined,
   };
-  const reply = await http.post('/v1/platform/tennis_coach/book', body, SEEN_IN_ORDERS);
+  const about = { coachId, slotIds };
+  const reply = await http.post('/v1/platform/tennis_coach/book', body, { ...SEEN_IN_ORDERS, about });
   return { orderId: num(record(reply).order_id) };
 }

@@ -95,11 +95,12 @@ export async function loadMyBookingHistory(start: string, end: string): Promise<
 /** Shows the cached list at once, and refreshes it whenever the screen is shown. */
 export function useMyBookings() {
   const userId = useAuthStore((state) => state.user?.userId);
-  const load = useLoad(refreshParts, [userId], { initial: cachedParts });
-  // Another screen may have learnt more while this one was out of sight.
+  const load = useLoad(refreshParts, [userId], { initial: cachedParts, reloadOnFocus: false });
   useRefocus(() => {
+    // Another screen may have learnt more while this one was out of sight.
     const cached = cachedParts();
     if (cached) load.setData(cached);
+    void load.reload();
   });
 
   const { data, loading, reload, refreshing, refresh } = load;

@@ -1,4 +1,5 @@
 import { sendOnce } from '@/lib/http/sendOnce';
+import { withSalesInvite } from '@/lib/session/invites';
 
 import { bookSpace, getSpaceResources } from './api';
 import type { CourtDraft } from './courtDay';
@@ -15,9 +16,14 @@ async function findOrder(stadiumId: number, { day, picks: [first] }: CourtDraft)
 /** Answers the order to pay. */
 export async function orderCourts(stadiumId: number, draft: CourtDraft): Promise<number> {
   const { day, grid, picks } = draft;
-  const options = { latestCancelTime: latestCancelTime(grid) };
-  const sent = () => bookSpace(stadiumId, day, bookingList(picks), options);
-  const { orderId } = await sendOnce(sent, () => findOrder(stadiumId, draft));
+  const place = { type: 'venue', stadiumId, id: stadiumId } as const;
+  const { orderId } = await withSalesInvite(place, true, (inviteToken) => {
+    const options = { latestCancelTime: latestCancelTime(grid), inviteToken };
+    return sendOnce(
+      () => bookSpace(stadiumId, day, bookingList(picks), options),
+      () => findOrder(stadiumId, draft),
+    );
+  });
   if (orderId <= 0) throw new Error('下单失败');
   return orderId;
 }

@@ -106,6 +106,8 @@ export interface SpaceBookOptions {
   isAlternate?: boolean;
   /** Minutes before the start. */
   latestCancelTime?: number;
+  /** Of the staff member who is to have the credit for it. */
+  inviteToken?: string;
 }
 
 export interface ScheduleBookOptions extends SpaceBookOptions {

@@ -23,10 +23,13 @@ export function useSignUp(onStale: () => unknown) {
     void run({
       request,
       announces: ordersChanged,
-      onDone(orderId) {
+      onMade(orderId) {
         onTaken?.();
+        return orderId > 0 || showAlert(notice.title, notice.message, [{ text: '好的' }]);
+      },
+      onDone(orderId) {
         if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
-        else void showAlert(notice.title, notice.message, [{ text: '好的', onPress: back }]);
+        else back();
       },
       onError(error) {
         onError(error);

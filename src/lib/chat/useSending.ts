@@ -10,7 +10,7 @@ import { MESSAGE_TYPE } from './types';
 
 const PHOTO_FAILED = '图片发送失败';
 
-/** The four kinds of message. `busy` allows one upload at a time. */
+/** The four kinds of message. `busy` allows one upload at a time; what needs none does not wait for it. */
 export function useSending(conversation: Conversation, onShown: () => void) {
   const [busy, setBusy] = useState(false);
 

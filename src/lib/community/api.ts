@@ -104,8 +104,8 @@ export async function commentCommunityPost(
 }
 
 /**
- * When the reply is lost, the comment is looked for among those that have come since `held` was read. Who is quicker
- * than the comments, so that none are held, waits for them here.
+ * Without an answer the comment is looked for among those that have come since `held` was read. Who is quicker than
+ * the comments, so that none are held, waits for them here.
  */
 export async function sendComment(
   postId: number,
@@ -117,16 +117,17 @@ export async function sendComment(
   const earlierIds = (held ?? (await read())).map(({ commentId }) => commentId);
   return sendOnce(
     () => commentCommunityPost(postId, content),
-    async () =>
+    async (known) =>
       (await read()).find(
-        (made) =>
-          made.authorId === authorId && made.content === content && !earlierIds.includes(made.commentId),
+        (made) => made.authorId === authorId && made.content === content && !known.includes(made.commentId),
       ),
+    earlierIds,
   );
 }
 
 export async function createCommunityPost(body: PostBody) {
-  const reply = record(await http.post('/v1/platform/community/posts', body, { seenIn: '我的发布' }));
+  const seen = { seenIn: '我的发布', seenAt: '/my-posts' } as const;
+  const reply = record(await http.post('/v1/platform/community/posts', body, seen));
   return { postId: num(reply.post_id), status: num(reply.status) };
 }
 
@@ -163,5 +164,6 @@ export async function reportContent(
   targetId: number,
   reason: string,
 ): Promise<void> {
-  await http.post('/v1/platform/community/report', { target_type: targetType, target_id: targetId, reason });
+  const body = { target_type: targetType, target_id: targetId, reason };
+  await http.post('/v1/platform/community/report', body, { repeatable: true });
 }

@@ -34,5 +34,5 @@ export async function submitCourseReview(input: CourseReviewInput): Promise<void
     content: input.content,
     imgs: input.images ?? [],
   };
-  await http.post('/v1/platform/review/update', body, { seenIn: '我的评价' });
+  await http.post('/v1/platform/review/update', body, { seenIn: '我的评价', seenAt: '/course/my-reviews' });
 }

@@ -2,6 +2,7 @@ import { bookSchedule } from '@/lib/booking/api';
 import type { ScheduleBookOptions } from '@/lib/booking/types';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
+import { withSalesInvite } from '@/lib/session/invites';
 
 import { listCoursesByStore } from './ordersApi';
 import { submitCourseReview } from './reviewsApi';
@@ -30,9 +31,12 @@ export async function signUpForLesson(
   options: ScheduleBookOptions,
   cardName?: string,
 ): Promise<number> {
-  const { orderId, waitlisted } = await sendOnce(
-    () => bookSchedule(stadiumId, scheduleId, options),
-    () => findPlace(stadiumId, scheduleId, cardName),
+  const lesson = { type: 'course', stadiumId, id: scheduleId } as const;
+  const { orderId, waitlisted } = await withSalesInvite(lesson, !options.isAlternate, (inviteToken) =>
+    sendOnce(
+      () => bookSchedule(stadiumId, scheduleId, { ...options, inviteToken }),
+      () => findPlace(stadiumId, scheduleId, cardName),
+    ),
   );
   if (orderId <= 0 && !options.isAlternate && !waitlisted) throw new Error('报名失败');
   return orderId;

@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { num, record } from '@/lib/read/fields';
-import { withSalesInvite } from '@/lib/session/invites';
 import { getStadiumReply } from '@/lib/venue/api';
 import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/searchApi';
 
@@ -28,22 +27,11 @@ export function searchGroupPlays(query: GroupPlaySearchQuery): Promise<SearchPag
 
 /** Takes a place in a store's play, or one on its waitlist. */
 export async function bookMerchantGroupPlay(booking: GroupPlayBooking): Promise<GroupPlayBookResult> {
-  const { stadiumId, playId, cardId = 0, isAlternate = false } = booking;
-  const reply = record(
-    await withSalesInvite({ type: 'group-play', stadiumId, id: playId }, !isAlternate, (token) =>
-      http.post(
-        '/v1/platform/group_play/book',
-        {
-          stadium_id: stadiumId,
-          play_id: playId,
-          card_id: cardId,
-          is_alternate: isAlternate,
-          invite_token: token,
-        },
-        { seenIn: '我的订单' },
-      ),
-    ),
-  );
+  const { stadiumId, playId, cardId = 0, isAlternate = false, inviteToken } = booking;
+  const body = { stadium_id: stadiumId, play_id: playId, card_id: cardId, is_alternate: isAlternate };
+  const whole = { ...body, invite_token: inviteToken };
+  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
+  const reply = record(await http.post('/v1/platform/group_play/book', whole, { ...seen, about: body }));
   const order = record(reply.order ?? reply);
   return {
     orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id),

@@ -2,6 +2,7 @@ import { ALTERNATE_CATEGORY } from '@/lib/booking/alternatesApi';
 import { listWaits } from '@/lib/course/ordersApi';
 import { isWaiting } from '@/lib/course/rules';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { withSalesInvite } from '@/lib/session/invites';
 
 import { bookMerchantGroupPlay, getGroupPlayDetail } from './api';
 import type { GroupPlayBooking } from './types';
@@ -18,10 +19,14 @@ async function findPlace({ stadiumId, playId, isAlternate }: GroupPlayBooking) {
 }
 
 /** Answers the order of the place, or 0 without one, also when only the reply was lost. */
-export const signUpForPlay = async (booking: GroupPlayBooking) =>
-  (
-    await sendOnce(
-      () => bookMerchantGroupPlay(booking),
+export async function signUpForPlay(booking: GroupPlayBooking): Promise<number> {
+  const { stadiumId, playId, isAlternate } = booking;
+  const play = { type: 'group-play', stadiumId, id: playId } as const;
+  const { orderId } = await withSalesInvite(play, !isAlternate, (inviteToken) =>
+    sendOnce(
+      () => bookMerchantGroupPlay({ ...booking, inviteToken }),
       () => findPlace(booking),
-    )
-  ).orderId;
+    ),
+  );
+  return orderId;
+}

@@ -76,6 +76,8 @@ export interface GroupPlayBooking {
   cardId?: number;
   /** Asks for a place on the waitlist. */
   isAlternate?: boolean;
+  /** Of the staff member who is to have the credit for it. */
+  inviteToken?: string;
 }
 
 export interface GroupPlayBookResult {

@@ -33,7 +33,8 @@ export async function listUserGroupPlays(wanted: UserGroupPlayQuery = {}): Promi
 }
 
 export async function createGroupPlay(form: GroupPlayCreateRequest) {
-  const reply = record(await http.post('/v1/platform/user_group_play/create', form, { seenIn: '约球·组局' }));
+  const seen = { seenIn: '约球·组局', seenAt: '/usergroup?mine=1' } as const;
+  const reply = record(await http.post('/v1/platform/user_group_play/create', form, seen));
   return { playId: num(reply.play_id), status: num(reply.status) };
 }
 
@@ -47,7 +48,8 @@ export async function joinUserGroupPlay(
   playId: number,
   message = '我来报名',
 ): Promise<UserGroupPlayJoinResult> {
-  const reply = record(await http.post(`/v1/platform/user_group_play/${playId}/join`, { message }));
+  const path = `/v1/platform/user_group_play/${playId}/join`;
+  const reply = record(await http.post(path, { message }, { seenIn: '我的订单', seenAt: '/orders' }));
   const order = record(reply.order ?? reply.platform_order ?? reply);
   const orderId = num(order.platform_order_id ?? order.order_id ?? reply.my_platform_order_id);
   const payAmountCent = num(order.pay_amount_cent ?? reply.my_pay_amount_cent);

@@ -17,9 +17,10 @@ export async function sendReply(
   const earlierIds = (held ?? (await read())).map(({ replyId }) => replyId);
   return sendOnce(
     () => createReviewReply(reviewId, content, { scene, replyToId: answered?.replyId }),
-    async () =>
+    async (known) =>
       (await read()).find(
-        (reply) => reply.isMine && reply.content === content && !earlierIds.includes(reply.replyId),
+        (reply) => reply.isMine && reply.content === content && !known.includes(reply.replyId),
       ),
+    earlierIds,
   );
 }

@@ -73,7 +73,7 @@ export async function askToRepeat(sent: SentChange): Promise<void> {
   const { seenIn, seenAt } = sent;
   const again = { text: '再次提交' };
   const look = seenAt
-    ? { text: `查看${seenIn}`, style: 'cancel' as const, onPress: () => router.push(seenAt) }
+    ? { text: `查看${seenIn}`, style: 'cancel' as const, onPress: () => router.navigate(seenAt) }
     : { text: '暂不提交', style: 'cancel' as const };
   const where = seenIn ? `请先到「${seenIn}」查看；` : '';
   const message = `${whenSent(sent)}，可能已经生效。${where}再次提交可能会重复。`;

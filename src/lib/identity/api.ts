@@ -28,7 +28,7 @@ export async function submitApply(application: RoleApplication, resubmit = false
   const path = resubmit ? '/v1/platform/coach_apply/resubmit' : '/v1/platform/coach_apply/submit';
   const sent = () =>
     http
-      .post(path, application, { seenIn: '申请身份入驻' })
+      .post(path, application, { seenIn: '申请身份入驻', seenAt: '/identity' })
       .then((reply) => ({ status: num(record(reply).audit_status, 1) }));
   return sendOnce(sent, async () => {
     const { auditStatus, roleType } = await getApplyStatus();

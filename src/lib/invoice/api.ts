@@ -82,6 +82,6 @@ export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ t
     receiver_phone: request.receiverPhone ?? '',
     title_type: request.titleType,
   };
-  const reply = await http.post(`${BASE}/invoice/apply`, body, { seenIn: '我的订单' });
+  const reply = await http.post(`${BASE}/invoice/apply`, body, { seenIn: '我的订单', seenAt: '/orders' });
   return { titleNeedsReview: Boolean(record(reply).titleNeedsReview) };
 }

@@ -129,6 +129,26 @@ describe('usePagedList', () => {
     expect(result.current.items).toEqual(['new', 'a']);
   });
 
+  it('goes on to the page that was asked for during a renewal, or that a renewal overtook', async () => {
+    const { result, request, answer } = await setUp();
+    await answer(0, { items: ['a'], hasMore: true });
+    await start(result.current.reload);
+    await start(result.current.loadMore);
+    await answer(1, { items: ['a'], hasMore: true });
+    await start(result.current.reload);
+    await answer(3, { items: ['a'], hasMore: true });
+    await answer(4, { items: ['b'], hasMore: false });
+    expect(result.current).toMatchObject({ items: ['a', 'b'], loadingMore: false });
+    expect(request.mock.calls.flat()).toEqual([1, 1, 2, 1, 2]);
+  });
+
+  it('ends where a backend goes on promising more and brings nothing', async () => {
+    const endless = jest.fn(async () => ({ items: ['a'], hasMore: true }));
+    const { result } = await renderHook(() => usePagedList(endless, [], { keyOf: (item) => item }));
+    await start(result.current.loadMore);
+    expect(result.current).toMatchObject({ items: ['a'], hasMore: false });
+  });
+
   it('keeps restored rows when the first page fails, and never appends that page under them', async () => {
     const { result, answer, fail } = await setUp({ restore: async () => ['kept'] });
     await fail(0, '离线');
@@ -230,12 +250,20 @@ test('an optimistic change is shown at once and put back when it fails', async (
   expect(show.mock.calls.flat()).toEqual([true, false]);
 });
 
-test('an optimistic change without an answer shows what the backend holds', async () => {
+test.each([
+  ['made', true, 0],
+  ['not made, and says so', false, 1],
+])('an optimistic change without an answer shows that it was %s', async (_, held, errors) => {
+  jest.useFakeTimers();
   const show = jest.fn();
+  const onError = jest.fn();
   const { result } = await renderHook(useOptimistic);
   const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
-  await result.current({ from: false, to: true, show, request, read: async () => true });
-  expect(show.mock.calls.flat()).toEqual([true, true]);
+  void result.current({ from: false, to: true, show, request, read: async () => held, onError });
+  await act(() => jest.runAllTimersAsync());
+  expect(show.mock.calls.flat()).toEqual([true, held]);
+  expect(onError).toHaveBeenCalledTimes(errors);
+  jest.useRealTimers();
 });
 
 test('a single flight is shared while it runs and not after it failed', async () => {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { untilAnswered } from '@/lib/http/untilAnswered';
 
+import { sameData } from './sameData';
 import { eachSignal, type Signals } from './signal';
 
 interface OptimisticChange<T> {
@@ -16,6 +17,7 @@ interface OptimisticChange<T> {
   read?: () => Promise<T>;
   /** Told once the value may have changed, so that other screens show it too. */
   announces?: Signals;
+  /** Told whenever the value that ends up on the screen is not the one that was asked for. */
   onError?: (error: unknown) => void;
   /** Tells the rows of a list apart: each has at most one change under way. */
   id?: string | number;
@@ -29,14 +31,18 @@ export function createFlip() {
     const id = change.id ?? '';
     if (pending.has(id)) return;
     pending.add(id);
+    // A record that was read anew says more than what was changed.
+    const isAsked = (held: T) =>
+      sameData(held, typeof held === 'object' ? { ...held, ...change.to } : change.to);
     change.show(change.to);
     try {
       const actual = await change.request();
       if (actual !== undefined) change.show(actual);
     } catch (error) {
       const read = error instanceof Unconfirmed && change.read;
-      change.show(read ? await untilAnswered(read).catch(() => change.from) : change.from);
-      if (!read) change.onError?.(error);
+      const held = read ? await untilAnswered(read, isAsked).catch(() => change.from) : change.from;
+      change.show(held);
+      if (!isAsked(held)) change.onError?.(error);
     } finally {
       pending.delete(id);
       eachSignal(change.announces).forEach((signal) => signal.announce());

@@ -50,8 +50,11 @@ export interface PagedItems<T> {
   setItems(change: (items: T[]) => T[]): void;
 }
 
-/** In case a backend promises more without end. */
+/** A backend that goes on promising more after so many empty pages has none. */
 const MOST_EMPTY_PAGES = 50;
+
+/** A long list is renewed a few pages at a time. */
+const PAGES_AT_ONCE = 4;
 
 interface Source<T> {
   fetchPage(page: number): Promise<ListPage<T>>;
@@ -70,6 +73,8 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
     missing: false,
   };
   let lastPage = 0;
+  /** The first page of the latest request: 1 for a renewal, which may take the place of a next page. */
+  let firstAsked = 1;
 
   const store = createStore<PagedItems<T>>((set, get) => {
     function show(first: number, pages: ListPage<T>[]) {
@@ -77,35 +82,43 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
       const all = [...(first > 1 ? shown : []), ...pages.flatMap(({ items }) => items)];
       const distinct = [...new Map(all.map((item) => [source.keyOf(item), item])).values()];
       const { hasMore, total } = pages.at(-1)!;
+      const wantsMore = first === 1 && get().loadingMore;
       lastPage = first + pages.length - 1;
       set({ ...settled, items: sameData(shown, distinct) ? shown : distinct, hasMore, total, error: '' });
       if (first === 1) source.onFirstPage(distinct);
+      if (wantsMore) void get().loadMore();
     }
     async function fetchPages(first: number, last: number) {
-      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
-      const pages = await Promise.all(numbers.map((number) => source.fetchPage(number)));
+      const pages: ListPage<T>[] = [];
+      while (first + pages.length <= last) {
+        const next = first + pages.length;
+        const length = Math.min(PAGES_AT_ONCE, last - next + 1);
+        pages.push(...(await Promise.all(Array.from({ length }, (_, at) => source.fetchPage(next + at)))));
+      }
       const known = new Set(first > 1 ? get().items.map(source.keyOf) : []);
       const bringsNothing = () =>
         pages.every(({ items }) => items.every((item) => known.has(source.keyOf(item))));
       // A filter on the device may leave nothing of a page: nobody would scroll on from there.
-      while (pages.length < MOST_EMPTY_PAGES && pages.at(-1)!.hasMore && bringsNothing()) {
-        pages.push(await source.fetchPage(first + pages.length));
+      while (pages.at(-1)!.hasMore && bringsNothing()) {
+        const page = await source.fetchPage(first + pages.length);
+        pages.push(pages.length < MOST_EMPTY_PAGES ? page : { ...page, hasMore: false });
       }
       return pages;
     }
     async function load(first: number, last: number, indicator: Partial<PagedItems<T>>) {
       if (!enabled) return;
-      set({ loadingMore: false, ...indicator });
+      firstAsked = first;
+      set(indicator);
       await requests.run(
         () => fetchPages(first, last),
         (pages) => show(first, pages),
         (error) =>
-          set(({ items }) => ({
+          set(({ items, loadingMore }) => ({
             ...settled,
             items: lastPage === 0 && items === previous ? [] : items,
             error: errorText(error, '加载失败'),
             missing: isNotFound(error),
-            moreFailed: first > 1,
+            moreFailed: first > 1 || loadingMore,
           })),
       );
     }
@@ -120,13 +133,16 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
       error: '',
       async loadMore() {
         const next = lastPage + 1;
-        if (get().hasMore && !requests.isBusy()) await load(next, next, { loadingMore: true });
+        if (!get().hasMore || get().refreshing) return;
+        if (!requests.isBusy()) await load(next, next, { loadingMore: true });
+        // It follows the renewal that is under way.
+        else set({ loadingMore: true });
       },
       reload: () => renew(get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
-      refresh: () => load(1, 1, { refreshing: true }),
+      refresh: () => load(1, 1, { refreshing: true, loadingMore: false }),
       setItems(change) {
         set(({ items }) => ({ items: change(items) }));
-        if (requests.isBusy() && !get().loadingMore) void renew({});
+        if (requests.isBusy() && firstAsked === 1) void renew({});
       },
     };
   });

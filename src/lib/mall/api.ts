@@ -62,7 +62,9 @@ export async function redeemMallGoods(
     ...(mobile && { mobile }),
     ...(address && { address }),
   };
-  const reply = record(await post('order/add', stadiumId, body, { seenIn: '兑换记录' }));
+  const reply = record(
+    await post('order/add', stadiumId, body, { seenIn: '兑换记录', seenAt: `/mall/orders?sid=${stadiumId}` }),
+  );
   return {
     orderId: num(reply.order_id ?? reply.store_order_id),
     needPay: num(reply.order_type, POINTS_ONLY_ORDER) !== POINTS_ONLY_ORDER,
@@ -86,7 +88,7 @@ export async function addToCart(
   deliveryType: number = DELIVERY_TYPE.none,
 ): Promise<void> {
   const body = { goods_id: goodsId, item_id: itemId, count, delivery_type: deliveryType };
-  await post('cart/add', stadiumId, body, { seenIn: '购物车' });
+  await post('cart/add', stadiumId, body, { seenIn: '购物车', seenAt: `/mall/cart?sid=${stadiumId}` });
 }
 
 export async function updateCartCount(stadiumId: number, cartId: number, count: number): Promise<void> {
@@ -113,7 +115,7 @@ const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
 export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
   const body = addressBody(draft);
   await sendOnce(
-    () => post('address/add', stadiumId, body),
+    () => post('address/add', stadiumId, body, { seenIn: '收货地址' }),
     async () =>
       (await listAddresses(stadiumId)).some(
         ({ name, phone, address, isDefault }) =>

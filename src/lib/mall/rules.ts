@@ -2,7 +2,7 @@ import { sumOf } from '@/lib/format/number';
 import { isPhone } from '@/lib/session/passwordRules';
 import type { TrainingStore } from '@/lib/training/types';
 
-import type { AddressDraft, CartItem, Delivery, DeliveryAddress, MallGoods, Price } from './types';
+import type { AddressDraft, Delivery, DeliveryAddress, MallGoods, Price, PricedLine } from './types';
 
 export const DELIVERY_TYPE = { express: 1, pickup: 2, none: 3 } as const;
 
@@ -19,7 +19,7 @@ export const lowestPrice = ({ minIntegral, minPrice, isIntegral }: MallGoods): P
   price: isIntegral === POINTS_AND_CASH ? minPrice : 0,
 });
 
-export const totalPrice = (lines: readonly CartItem[]): Price => ({
+export const totalPrice = (lines: readonly PricedLine[]): Price => ({
   integral: sumOf(lines, ({ integral, count }) => integral * count),
   price: sumOf(lines, ({ price, count }) => price * count),
 });

@@ -29,7 +29,9 @@ export interface RedemptionLine {
   count: number;
 }
 
-export interface CartItem extends RedemptionLine, Price {
+export type PricedLine = RedemptionLine & Price;
+
+export interface CartItem extends PricedLine {
   cartId: number;
   name: string;
   specName: string;

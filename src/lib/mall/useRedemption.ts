@@ -6,13 +6,13 @@ import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { pointsSpent } from '@/lib/points/spending';
 
-import { redeemMallGoods } from './api';
 import { redeemFailureText } from './labels';
-import type { Delivery, RedemptionLine } from './types';
+import { redeem } from './redeeming';
+import type { Delivery, PricedLine } from './types';
 
 interface Terms {
   stadiumId: number;
-  lines: readonly RedemptionLine[];
+  lines: readonly PricedLine[];
   /** The title of a refusal. */
   failure: string;
   /** Awaited between the placed order and the next screen, also when the member has left. Never fails. */
@@ -43,19 +43,19 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
     void run({
       confirm,
       async request() {
-        const placed = await redeemMallGoods(storeId, lines, delivery);
+        const placed = await redeem(storeId, lines, delivery);
         if (isPlaced(placed)) await onPlaced?.();
         return placed;
       },
       announces: pointsSpent,
-      onDone({ orderId, needPay }) {
-        if (!isPlaced({ orderId, needPay })) {
-          return void showAlert(failure, '未能生成支付订单，请稍后重试');
-        }
+      onMade(placed) {
+        if (!isPlaced(placed)) return showAlert(failure, '未能生成支付订单，请稍后重试');
         setChoosingDelivery(false);
-        if (needPay) return nav.replace(`/payment?orderId=${orderId}`);
-        const noticed = showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
-        void noticed.then(() => nav.replace(`/mall/orders?sid=${storeId}`));
+        return placed.needPay || showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
+      },
+      onDone(placed) {
+        if (placed.needPay && isPlaced(placed)) nav.replace(`/payment?orderId=${placed.orderId}`);
+        else if (!placed.needPay) nav.replace(`/mall/orders?sid=${storeId}`);
       },
       onError: (error) => void showAlert(failureTitle(error, failure), redeemFailureText(error)),
     });

@@ -45,10 +45,10 @@ const profileBody = (form: MotionProfileForm) => ({
 
 export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const body = profileBody(form);
-  const sent = http.post('/v1/platform/motion/profiles', body);
+  const sent = () => http.post('/v1/platform/motion/profiles', body);
   return sendNew(
     getMotionProfiles,
-    () => sent.then((reply) => parseMotionProfile(record(reply))),
+    () => sent().then((reply) => parseMotionProfile(record(reply))),
     (added) => added.find(({ name, relation }) => name === body.name && relation === body.relation),
   );
 }
@@ -76,8 +76,18 @@ export async function analyzeMotion(clip: MotionClip): Promise<{ profileId: stri
     clip_start_ms: Math.round(clip.clipStartMs ?? 0),
     clip_end_ms: Math.round(clip.clipEndMs ?? 0),
   };
-  const reply = await http.post('/v1/platform/motion/analyze', body, { seenIn: '动作分析 → 分析记录' });
-  return { profileId: text(record(reply).profile_id) };
+  const seen = { seenIn: '动作分析 → 分析记录', seenAt: '/motion' } as const;
+  return sendNew(
+    getMotionList,
+    async () => {
+      const reply = await http.post('/v1/platform/motion/analyze', body, seen);
+      return { profileId: text(record(reply).profile_id) };
+    },
+    (added) =>
+      added.find(
+        ({ clipStartMs, clipEndMs }) => clipStartMs === body.clip_start_ms && clipEndMs === body.clip_end_ms,
+      ),
+  );
 }
 
 export async function getMotionAnalysis(id: string): Promise<MotionAnalysis> {

@@ -1,8 +1,8 @@
-import { router, useNavigation } from 'expo-router';
 import { useState } from 'react';
 
 import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
 
 import { analyzeMotion } from './api';
@@ -13,16 +13,13 @@ const ACCEPTED =
 
 /** Uploads a video and asks for its analysis. Leaving the screen stops neither, and the outcome is still told. */
 export function useSubmission() {
-  const screen = useNavigation();
+  const leadOn = useLeadOn();
   const { run } = useAction();
   const [stage, setStage] = useState<'' | 'upload' | 'submit'>('');
 
   async function handOver(profileId: string) {
     await showAlert('正在后台分析', ACCEPTED, [{ text: '查看分析记录' }]);
-    const home = { pathname: '/motion', params: { profile_id: profileId } };
-    // By now the member may be in the middle of something else, which must not be replaced.
-    if (screen.isFocused()) router.dismissTo(home);
-    else router.navigate(home);
+    leadOn({ pathname: '/motion', params: { profile_id: profileId } });
   }
 
   async function send(uri: string, clip: Omit<MotionClip, 'videoUrl'>) {

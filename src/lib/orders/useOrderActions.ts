@@ -43,10 +43,10 @@ export function useOrderActions() {
       change(order, isPaid(order) ? 'refund' : 'cancel', {
         confirm: { ...(isPaid(order) ? REFUND_QUESTION : CANCEL_QUESTION), destructive: true },
         request: () => cancelOrder(order),
-        onDone(stage) {
+        onMade(stage) {
           // An order that was paid elsewhere since it was shown is refunded, not just cancelled.
           const { title, message } = refundSubmittedNotice(stage, isPaid(order) || stage !== null);
-          void showAlert(title, message);
+          return showAlert(title, message);
         },
         onError: explainFailedCancel,
       }),
@@ -67,7 +67,7 @@ export function useOrderActions() {
           confirmText: '确认代卖',
         },
         request: () => transferOrder(order.stadiumId, order.orderId),
-        onDone: () => void showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
+        onMade: () => showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
         onError: '申请代卖失败',
       }),
 

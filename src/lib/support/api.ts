@@ -24,7 +24,7 @@ export interface SupportApi {
   unread(): Promise<number>;
 }
 
-const SEEN_IN_LIST = { seenIn: '问题反馈' };
+const SEEN_IN_LIST = { seenIn: '问题反馈', seenAt: '/support' } as const;
 
 export const clientEnv = () => ({ platform: 'android', appVersion });
 
@@ -59,7 +59,12 @@ export const staffSupport: SupportApi = {
       .get(`/api/support/tickets${qs({ page, pageSize: PAGE_SIZE, status: status || null })}`)
       .then(parseTicketList),
   detail: (id) => workHttp.get(`/api/support/tickets/${id}`).then(parseTicketDetail),
-  create: (input) => workHttp.post('/api/support/tickets', { ...input, ...clientEnv() }, SEEN_IN_LIST),
+  create: (input) =>
+    workHttp.post(
+      '/api/support/tickets',
+      { ...input, ...clientEnv() },
+      { seenIn: '问题反馈', seenAt: '/support?scope=staff' },
+    ),
   reply: (id, content, attachments) =>
     workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }),
   setStatus: (id, status) =>

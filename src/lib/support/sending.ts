@@ -26,10 +26,11 @@ export const replyToTicket = (
 ) =>
   sendOnce(
     () => api.reply(ticket.id, content, attachments),
-    async () =>
+    async (known) =>
       (await api.detail(ticket.id)).messages.some(
-        (entry) => entry.content === content && !messages.some(({ id }) => id === entry.id),
+        (entry) => entry.content === content && !known.includes(entry.id),
       ),
+    messages.map(({ id }) => id),
   );
 
 export async function fileComplaint(input: ComplaintInput) {

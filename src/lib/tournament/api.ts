@@ -96,12 +96,13 @@ export const getPartnerPosts = async (id: number, keyword?: string) =>
   (await getItems(`${id}/partners`, { keyword })).map(parsePartnerPost);
 
 export async function createPartnerPost(id: number, input: PartnerPostInput): Promise<void> {
-  await post(`${id}/partners`, {
+  const body = {
     title: input.title,
     content: input.content ?? '',
     cover_image: input.coverImage ?? '',
     contact_wx: input.contactWx ?? '',
-  });
+  };
+  await post(`${id}/partners`, body, { seenIn: '找搭档', seenAt: `/tournament/${id}/partners` });
 }
 
 export const deletePartnerPost = async (postId: number) =>
@@ -128,7 +129,7 @@ export async function createEntry(id: number, input: EntryInput) {
     use_athlete_profile: input.useAthleteProfile ?? false,
     payment_method: input.paymentMethod,
   };
-  return parseEntry(await post(`${id}/entries`, body, { seenIn: '我的赛事' }));
+  return parseEntry(await post(`${id}/entries`, body, { seenIn: '我的赛事', seenAt: '/tournament/my' }));
 }
 
 export const cancelEntry = async (entryId: number) =>
@@ -145,7 +146,8 @@ export async function saveEntrant(input: EntrantInput) {
     ...entrantBody(input),
     is_default: input.isDefault ?? false,
   };
-  return parseEntrant(await post('entrants', body, { repeatable: !!input.entrantId, seenIn: '常用报名人' }));
+  const seen = { seenIn: '常用报名人', seenAt: '/tournament/entrants' } as const;
+  return parseEntrant(await post('entrants', body, { ...seen, repeatable: !!input.entrantId }));
 }
 
 export const deleteEntrant = async (entrantId: number) =>
@@ -196,8 +198,8 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
     refund_note: input.refundNote ?? '',
     events: input.events.map(eventBody),
   };
-  const options = { repeatable: !!input.tournamentId, seenIn: '我发起的赛事' };
-  const reply = await post('organize', body, options);
+  const seen = { seenIn: '我发起的赛事', seenAt: '/tournament/organize' } as const;
+  const reply = await post('organize', body, { ...seen, repeatable: !!input.tournamentId });
   return asNumber(reply.tournament_id);
 }
 

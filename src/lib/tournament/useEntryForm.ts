@@ -6,6 +6,7 @@ import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { showInList } from '@/lib/navigation/showInList';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
@@ -24,16 +25,9 @@ import {
   type EntryDraft,
 } from './entryForm';
 import { fileEntry } from './sending';
-import type { TournamentDetail, TournamentEntry, TournamentEvent } from './types';
+import type { TournamentDetail, TournamentEvent } from './types';
 
 export const openProfile = () => router.push('/athlete');
-
-function leaveWith(entry: TournamentEntry): void {
-  if (awaitsPayment(entry)) return router.replace(`/payment?orderId=${entry.orderId}`);
-  void showAlert('报名已提交', filedText(entry), [{ text: '查看我的报名' }]).then(() =>
-    showInList('/tournament/my'),
-  );
-}
 
 export function useEntryForm(tournament: TournamentDetail, event: TournamentEvent) {
   const userId = useAuthStore((state) => state.user?.userId);
@@ -59,6 +53,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
   const change = (fields: Partial<EntryDraft>) => setTyped((now) => ({ ...now, ...fields }));
 
   const submission = useAction();
+  const leadOn = useLeadOn();
   function submit() {
     if (!requireAuth()) return;
     if (draft.isSelf && !profile) {
@@ -72,7 +67,12 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     void submission.run({
       request: () => fileEntry(tournament.tournamentId, entryInput(draft, event)),
       announces: [tournamentsChanged, ordersChanged],
-      onDone: leaveWith,
+      async onMade(entry) {
+        if (awaitsPayment(entry)) return;
+        await showAlert('报名已提交', filedText(entry), [{ text: '查看我的报名' }]);
+        leadOn('/tournament/my', () => showInList('/tournament/my'));
+      },
+      onDone: (entry) => awaitsPayment(entry) && router.replace(`/payment?orderId=${entry.orderId}`),
       onError: '报名失败',
     });
   }

@@ -18,7 +18,10 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     course_id: request.courseId ?? 0,
     schedule_id: request.scheduleId ?? 0,
   };
-  const sent = () => http.post('/v1/platform/trial_application/apply', body, { seenIn: '体验课进度' });
+  const seen = { seenIn: '体验课进度', seenAt: `/trial/status?sid=${request.stadiumId}` } as const;
+  // The next try comes with another code.
+  const about = { ...body, sms_code: '' };
+  const sent = () => http.post('/v1/platform/trial_application/apply', body, { ...seen, about });
   // Its code is spent, so an application whose reply was lost could not even be sent again.
   await sendOnce(sent, async () => {
     const { trialPhone } = await getTrialStatus(request.stadiumId, request.courseId, request.scheduleId);

@@ -9,6 +9,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { num } from '@/lib/read/fields';
 import { getTournament } from '@/lib/tournament/api';
 import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
@@ -41,14 +42,15 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
   const change = (fields: Partial<OrganizeDraft>) => setDraft((now) => ({ ...now, ...fields }));
 
   const { busy, run } = useAction();
+  const leadOn = useLeadOn();
   function submit() {
     const fault = validateOrganize(draft);
     if (fault) return void showAlert(...fault);
     void run({
       request: () => publishTournament(organizeInput(draft, loaded, useLocationStore.getState())),
-      onDone(id) {
-        const told = showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
-        void told.then(() => router.replace(`/tournament/${id}`));
+      async onMade(id) {
+        await showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
+        leadOn(`/tournament/${id}`, router.replace);
       },
       onError: words.failed,
     });
