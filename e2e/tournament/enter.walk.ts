@@ -148,7 +148,7 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await expect(listItem(page, '许真名')).toContainText('待审核');
 });
 
-test('an entry whose reply is lost goes on to its payment, and one that never arrived has failed', async ({
+test('an entry whose reply is lost goes on to its payment, and one that never arrived is asked about', async ({
   page,
   backend,
   signIn,
@@ -159,10 +159,11 @@ test('an entry whose reply is lost goes on to its payment, and one that never ar
   await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓雨');
   await backend.pull('route-fails', fault);
   await button(page, '提交报名').click();
-  await answerAlert(page, '报名失败');
+  await answerAlert(page, '操作结果待确认');
 
   await backend.pull('reply-is-lost', fault);
   await button(page, '提交报名').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(page).toHaveURL(/\/payment\?orderId=/);
   await expect(text(page, '晨光杯业余网球公开赛 · 新秀组单打')).toBeVisible();
 });

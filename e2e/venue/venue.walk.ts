@@ -123,9 +123,10 @@ test('a card is ordered once though the network goes as it is sent, and again on
   await backend.pull('route-fails', { path: '/v1/platform/card/buy', times: 1 });
   await openOffer();
   await item.click();
-  await answerAlert(page, '购卡失败');
+  await answerAlert(page, '操作结果待确认');
   expect(await orders()).toHaveLength(1);
   await item.click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(payment).toBeVisible();
   expect(await orders()).toHaveLength(2);
 });
