@@ -2,6 +2,9 @@
 
 import type { Page } from '@playwright/test';
 
+import { CLIP, NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
+import { TICKET } from '../../backend/platform/support/cast.ts';
+import { pickFiles } from '../testing/media.ts';
 import { button, expect, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
 import { switchTo } from '../work/home/steps.ts';
 import { loginByCode, logOut } from './steps.ts';
@@ -75,6 +78,52 @@ test('a colleague who takes the phone over finds nothing of the last one, on eit
   await expect(text(page, twoBusinesses.name).first()).toBeVisible();
   expect(await traces()).toEqual(NOTHING);
 });
+
+const CHAT = `/chat?role=member&peerId=${PEOPLE.rival.id}&name=${PEOPLE.rival.name}`;
+
+for (const { what, from, file, pick, begin } of [
+  { what: 'a photo', from: CHAT, file: NOTE_PICTURE.medals, pick: '发送图片', begin: null },
+  { what: 'a clip', from: '/motion/new', file: CLIP.tennisForehand, pick: '从相册选视频', begin: '开始分析' },
+  {
+    what: 'a reply',
+    from: `/support/${TICKET.pending}`,
+    file: NOTE_PICTURE.medals,
+    pick: '添加截图',
+    begin: '发送',
+  },
+]) {
+  test(`${what} that is going up when its sender signs out is not sent by the next member`, async ({
+    page,
+    signIn,
+  }) => {
+    await signIn(PEOPLE.regular);
+    await page.goto(from);
+    const held = Promise.withResolvers<void>();
+    await page.route('**/files', async (route) => {
+      await held.promise;
+      await route.continue();
+    });
+    if (begin === '发送') await textbox(page, '回复').fill('截图在这里');
+    await pickFiles(button(page, pick), pictureFile(file.url));
+    if (begin) await button(page, begin).click();
+
+    await button(page, '返回').click();
+    await tab(page, '我的').click();
+    await logOut(page);
+    await page.getByRole('tab', { name: /^消息/ }).click();
+    await button(page, '去登录').click();
+    await loginByCode(page, PEOPLE.newcomer.phone);
+
+    const sent: string[] = [];
+    page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()));
+    const stored = page.waitForResponse((response) => response.request().method() === 'HEAD');
+    held.resolve();
+    await stored;
+    await tab(page, '我的').click();
+    await expect(page.getByRole('alertdialog')).toBeHidden();
+    expect(sent.filter((url) => /send|analyze|messages/.test(url))).toEqual([]);
+  });
+}
 
 test.describe('of two businesses, the second shows nothing of the first', () => {
   test.beforeEach(async ({ page, signIn }) => {
