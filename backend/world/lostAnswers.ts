@@ -9,14 +9,15 @@ const LATE_MS = 3000;
 
 /**
  * Each change is carried out, but its first answer is lost on the way. With `isLate` the backend only begins on it
- * three seconds after that.
+ * three seconds after that. Only the browser loses any: what a walk does from another phone arrives.
  */
 export function loseAnswers(isLate: boolean): MiddlewareHandler {
   const lost = new Set<string>();
   return async (c, next) => {
     const { method, path } = c.req;
     const isJson = c.req.header('content-type')?.includes('application/json');
-    if (method === 'GET' || !isJson || NO_CHANGE.test(path)) return next();
+    const fromBrowser = c.req.header('origin') !== undefined;
+    if (method === 'GET' || !fromBrowser || !isJson || NO_CHANGE.test(path)) return next();
     const change = [c.req.header('authorization'), method, path, await c.req.text()].join(' ');
     if (lost.has(change)) return next();
     lost.add(change);
