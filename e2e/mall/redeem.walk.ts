@@ -134,7 +134,7 @@ test('what got no answer is not put in the cart again unasked, and a redemption 
   await page.goBack();
   await button(page, '立即兑换').click();
   await button(page, '确认兑换').click();
-  await answerAlert(page, '兑换成功');
+  await answerAlert(page, '兑换成功', '好的');
   await expect(card(page, 'T 恤')).toContainText('待发货');
 
   await backend.pull('store-delivers-redemption');
