@@ -13,9 +13,25 @@ export function HomePromoRail() {
   return (
     <View style={styles.rail}>
       {promos.map((promo, index) =>
-        promo ? <PromoCard key={promo.subtitle} promo={promo} /> : <Card key={index} style={styles.card} />,
+        promo ? <PromoCard key={promo.subtitle} promo={promo} /> : <AwaitedCard key={index} />,
       )}
     </View>
+  );
+}
+
+/** On a slow line a white card would pass for a broken one. */
+function AwaitedCard() {
+  return (
+    <Card aria-hidden style={styles.card}>
+      <View style={[styles.bar, { width: '60%' }]} />
+      <View style={styles.venue}>
+        <View style={[styles.thumbnail, styles.block]} />
+        <View style={[styles.texts, styles.bars]}>
+          <View style={styles.bar} />
+          <View style={[styles.bar, { width: '70%' }]} />
+        </View>
+      </View>
+    </Card>
   );
 }
 
@@ -60,5 +76,8 @@ const styles = StyleSheet.create({
   subtitle: { ...textStyles.microFaint, flex: 1 },
   thumbnail: { width: 44, height: 44, borderRadius: radius.sm },
   texts: { flex: 1 },
+  block: { backgroundColor: colors.border },
+  bars: { gap: 6 },
+  bar: { height: 12, borderRadius: radius.pill, backgroundColor: colors.border },
   name: { ...textStyles.caption, fontWeight: font.weight.semibold },
 });
