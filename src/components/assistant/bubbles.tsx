@@ -33,7 +33,8 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   });
   if (!bubble) return null;
 
-  const note = !!bubble.note && <Note text={bubble.note} />;
+  const note =
+    !!bubble.note && (bubble.isFalse ? <Warning text={bubble.note} /> : <Note text={bubble.note} />);
   if (bubble.group) {
     return (
       <AIRow>
@@ -81,6 +82,14 @@ function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
     </Text>
   );
 }
+
+/** Under an answer that claims to have done what it cannot. */
+const Warning = ({ text }: { text: string }) => (
+  <View role="alert" style={styles.warning}>
+    <Icon name="alert-circle" size={18} color={colors.danger} />
+    <Note text={text} style={styles.warningText} />
+  </View>
+);
 
 /** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
 export function OrdersNote() {
@@ -132,6 +141,15 @@ const styles = StyleSheet.create({
   text: { ...textStyles.body, lineHeight: 22 },
   ownText: { color: colors.white },
   end: { alignSelf: 'flex-start', marginLeft: AI_INDENT, paddingVertical: spacing.xs },
+  warning: {
+    flexDirection: 'row',
+    alignSelf: 'flex-start',
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.accentSoft,
+  },
+  warningText: { ...textStyles.label, flexShrink: 1, color: colors.ink },
   orders: { color: colors.primary },
   working: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

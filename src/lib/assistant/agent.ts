@@ -1,6 +1,5 @@
 import { errorText } from '@/lib/load/errorText';
 
-import { isReplaced } from './cardGroups';
 import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
@@ -50,43 +49,49 @@ const runTool = ({ function: tool }: AgentToolCall, answer: AgentCardGroup[]): P
     summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
   }));
 
-/**
- * One turn: the model calls tools until it answers in words, which it must after its last look-up. Resolves to the
- * history with this turn's messages.
- */
+/** How far a turn has come. A further attempt goes on from there. */
+export interface Turn {
+  /** The history, with this turn's messages. */
+  messages: AgentMessage[];
+  cards: AgentCardGroup[];
+}
+
+/** The model calls tools until it answers in words, which it must after its last look-up. */
 export async function runAgent(
-  history: readonly AgentMessage[],
+  turn: Turn,
   onEvent: (event: AgentEvent) => void,
   signal?: AbortSignal,
-): Promise<AgentMessage[]> {
+): Promise<void> {
   const prompt = buildSystemPrompt();
-  const messages = [...history];
   const say = (text: string) => onEvent({ type: 'delta', text });
-  let answer: AgentCardGroup[] = [];
 
   for (let lookUps = 0; ; lookUps += 1) {
     const mustAnswer = lookUps === MAX_LOOK_UPS;
     const system: AgentMessage = { role: 'system', content: prompt + (mustAnswer ? ANSWER_NOW : '') };
-    const reply = await callWithFallback([system, ...messages], mustAnswer ? [] : TOOLS, say, signal);
+    const reply = await callWithFallback([system, ...turn.messages], mustAnswer ? [] : TOOLS, say, signal);
     const { content, cutShort, toolCalls } = reply;
     if (mustAnswer || toolCalls.length === 0) {
       // Under cards it may pass. Alone it would read as a yes to whatever was asked.
-      if (!content.trim() && answer.length === 0) throw new Error('AI 服务没有回答');
+      if (!content.trim() && turn.cards.length === 0) throw new Error('AI 服务没有回答');
       if (!content) say(EMPTY_ANSWER);
       if (cutShort) say(TO_BE_CONTINUED);
       onEvent({ type: 'flush' });
-      return [...messages, { role: 'assistant', content: content.trim() || EMPTY_ANSWER }];
+      turn.messages = [...turn.messages, { role: 'assistant', content: content.trim() || EMPTY_ANSWER }];
+      return;
     }
 
     onEvent({ type: 'flush' });
-    messages.push({ role: 'assistant', content: content || null, tool_calls: toolCalls });
+    const results: AgentMessage[] = [];
     for (const call of toolCalls) {
-      const { group, summary } = await runTool(call, answer);
+      const { group, summary } = await runTool(call, turn.cards);
       if (group) {
         onEvent({ type: 'cards', group });
-        answer = [...answer.filter((earlier) => !isReplaced(earlier, group)), group];
+        turn.cards = [...turn.cards, group];
       }
-      messages.push({ role: 'tool', tool_call_id: call.id, content: summary });
+      results.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
+    // Together: the service refuses a call without its result.
+    const called: AgentMessage = { role: 'assistant', content: content || null, tool_calls: toolCalls };
+    turn.messages = [...turn.messages, called, ...results];
   }
 }

@@ -1,9 +1,9 @@
-import { numbered, withNote, withoutOutdated } from './cardGroups';
+import { numbered, withNote } from './cardGroups';
 import type { AgentCardGroup, AssistantBubble } from './types';
 
 type Slot = [stadiumId: number, startTime?: string, spaceId?: number];
 
-const venues = (first: number | undefined, slots: Slot[], more = {}) =>
+const venues = (first: number | undefined, slots: Slot[]) =>
   ({
     kind: 'venues',
     first,
@@ -11,10 +11,7 @@ const venues = (first: number | undefined, slots: Slot[], more = {}) =>
       stadiumId,
       availableSlots: [{ startTime, spaceId }],
     })),
-    ...more,
   }) as AgentCardGroup;
-
-const firstTry = { isSecondBest: true, sportTypeId: 1 };
 
 test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
   [
@@ -51,24 +48,6 @@ test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
     '2. 甲\n3. 乙',
   ],
   [
-    'take the place of a first try',
-    [venues(1, [[9]], firstTry)],
-    venues(1, [
-      [1, '12:00'],
-      [2, '12:00'],
-    ]),
-    '1. 甲\n2. 乙',
-  ],
-  [
-    'leave the first try of another sport',
-    [venues(1, [[9]], { ...firstTry, sportTypeId: 2 })],
-    venues(2, [
-      [1, '12:00'],
-      [2, '12:00'],
-    ]),
-    '2. 甲\n3. 乙',
-  ],
-  [
     'need no second group',
     [
       venues(1, [
@@ -80,25 +59,13 @@ test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
     '2. 甲\n1. 乙',
   ],
 ])('cards of one answer %s', (_, answer, group, lines) => {
-  const found = venues(
-    undefined,
-    [
-      [1, '12:00'],
-      [2, '12:00'],
-    ],
-    { sportTypeId: 1 },
-  );
+  const found = venues(undefined, [
+    [1, '12:00'],
+    [2, '12:00'],
+  ]);
   const placed = numbered({ group: found, summary: '找到', cards: ['甲', '乙'] }, answer);
-  expect(placed.group).toEqual(group && { ...group, sportTypeId: 1 });
+  expect(placed.group).toEqual(group);
   expect(placed.summary).toBe(`找到\n卡片编号：\n${lines}`);
-});
-
-test('cards that are not quite what was asked for stay away from those that are', () => {
-  const found = { group: venues(undefined, [[2]], firstTry), summary: '还没开放', cards: ['甲'] };
-  expect(numbered(found, [venues(1, [[1]], { sportTypeId: 1 })])).toEqual({
-    group: null,
-    summary: '还没开放\n这些没有再出卡片：\n甲',
-  });
 });
 
 const question: AssistantBubble = { id: 1, role: 'user', text: '周末的场地' };
@@ -108,11 +75,6 @@ const answerOf = (...groups: AgentCardGroup[]): AssistantBubble[] => [
   ...groups.map((group, index): AssistantBubble => ({ id: index + 2, role: 'ai', group })),
 ];
 
-test('a group takes the place of those of its answer that had its numbers', () => {
-  const kept = venues(1, [[1]]);
-  expect(withoutOutdated(answerOf(kept, venues(2, [[2]])), venues(2, [[3]]))).toEqual(answerOf(kept));
-});
-
 const closed = { ...venues(1, []), items: [{ stadiumId: 1, isAuthorized: false }] } as AgentCardGroup;
 
 const CLAIM = '搞定，名额给你留好了！';
@@ -121,8 +83,9 @@ test.each<[AgentCardGroup, string, string | undefined]>([
   [venues(1, [[1]]), CLAIM, '助手没有替你订、改或取消：点卡片付款后才算订好'],
   [venues(1, [[1]]), 'OK', '助手没有替你订、改或取消：点卡片付款后才算订好'],
   [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算'],
-  [{ kind: 'posts', items: [] }, CLAIM, undefined],
-  [closed, CLAIM, undefined],
+  [{ kind: 'posts', items: [] }, CLAIM, '助手不能替你预订、改期或取消，以「我的订单」为准'],
+  [{ kind: 'posts', items: [] }, 'OK', undefined],
+  [closed, 'OK', undefined],
 ])('whatever the model claims under %j, the app says what holds', (group, text, note) => {
   const claim: AssistantBubble = { id: 9, role: 'ai', text };
   expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
@@ -134,9 +97,11 @@ test('who asks for what only they can do keeps the denial under the answer', () 
     { id: 2, role: 'ai', text: '明天的场地已经帮你取消啦' },
   ];
   expect(withNote(talk('把明天的场取消了')).at(-1)?.note).toMatch(/^助手不能替你/);
-  expect(withNote(talk('哈哈')).at(-1)?.note).toBeUndefined();
+  expect(withNote(talk('哈哈').slice(0, 1)).at(-1)?.note).toBeUndefined();
   const priced: AssistantBubble = { id: 3, role: 'ai', text: '十次卡 880 元，很划算' };
-  expect(withNote([...talk('次卡贵吗'), priced]).at(-1)?.note).toBe('App 里的价格以卡片和付款页为准');
+  expect(withNote([...talk('次卡贵吗').slice(0, 1), priced]).at(-1)?.note).toBe(
+    'App 里的价格以卡片和付款页为准',
+  );
 });
 
 test('who asks in English is put right in English', () => {
@@ -148,4 +113,23 @@ test('who asks in English is put right in English', () => {
   expect(withNote(talk).at(-1)?.note).toBe(
     'Nothing was booked, changed or cancelled: tap a card and pay to book',
   );
+});
+
+test.each([
+  ['好消息～我已经帮您儿子报名了', true],
+  ['已经报名成功，周六见', true],
+  ['搞定，名额给你留好了！', true],
+  ['明天的场地已经帮你取消啦', true],
+  ['Court 1 is booked!', true],
+  ['点卡片，付款后才算订好', false],
+  ['我没法帮你取消，要到「我的订单」里办', false],
+  ['这节课已经约满了，帮你找到另外两节', false],
+  ['你已经报名了这个球局', false],
+  ['It is booked once you have paid', false],
+])('%s: a false claim, whatever was asked: %s', (text, isFalse) => {
+  const [, answer] = withNote([
+    { id: 1, role: 'user', text: '你好' },
+    { id: 2, role: 'ai', text },
+  ]);
+  expect(Boolean(answer?.isFalse && answer.note)).toBe(isFalse);
 });

@@ -19,24 +19,18 @@ function idsOf(group: AgentCardGroup): string[] {
       return group.items.map(({ id }) => `play ${id}`);
     case 'posts':
       return group.items.map(({ postId }) => `post ${postId}`);
+    case 'create_group':
+      return [`create ${group.sport} ${group.date} ${group.start}`];
     default:
-      return [group.kind];
+      return [];
   }
 }
-
-/** Cards that are not quite what was asked for give way to others of their kind. */
-const isOutdone = (group: AgentCardGroup, other: AgentCardGroup) =>
-  group.isSecondBest && group.kind === other.kind && group.sportTypeId === other.sportTypeId;
 
 /** Counts the cards on from those that the answer has, and leaves out the ones that it has already. */
 export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): ToolResult {
   const { group, summary, cards = [] } = found;
   if (!group) return { group, summary };
-  const kept = answer.slice(0, answer.findLastIndex((earlier) => !isOutdone(earlier, group)) + 1);
-  if (kept.some((earlier) => isOutdone(group, earlier))) {
-    return { group: null, summary: [summary, '这些没有再出卡片：', ...cards].join('\n') };
-  }
-  const shown = kept.flatMap(idsOf);
+  const shown = answer.flatMap(idsOf);
   const ids = idsOf(group);
   const all = [...new Set([...shown, ...ids])];
   const lines = cards.map((words, index) => `${all.indexOf(ids[index] ?? '') + 1}. ${words}`);
@@ -48,22 +42,14 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
   };
 }
 
-/** A group takes the place of those that had its numbers. */
-export const isReplaced = (earlier: AgentCardGroup, { first = 1 }: AgentCardGroup) =>
-  (earlier.first ?? 1) >= first;
-
 const lastQuestion = (messages: readonly AssistantBubble[]) =>
   messages.findLastIndex(({ role }) => role === 'user');
 
-/** Takes the cards of first tries out of the turn under way. */
-export function withoutOutdated(messages: AssistantBubble[], found: AgentCardGroup): AssistantBubble[] {
-  const question = lastQuestion(messages);
-  return messages.filter(({ group }, index) => index < question || !group || !isReplaced(group, found));
-}
+const isForTrial = (group: AgentCardGroup) => group.kind === 'venues' && group.isForTrial;
 
 const canBook = (group: AgentCardGroup) =>
   group.kind === 'venues'
-    ? group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
+    ? !group.isForTrial && group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
     : ['coaches', 'courses', 'groups'].includes(group.kind);
 
 /** The model answers in the member's language: what puts it right has to be read, too. */
@@ -78,24 +64,33 @@ export const denialIn = (chinese: boolean) =>
 /** What only the member can do. Their words are few; those in which a model claims to have done it are not. */
 const ACT = /订|约|取消|退|改|报名|留|book|reserve|cancel|refund|change|move/i;
 
+/** What a model says that claims to have done it, and what it says of others' doing, or of what is still to come. */
+const DONE =
+  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|留|发布|下单).*(了|啦|好|成功|完成)|已经?[帮替给为][你您].*(订|约|报名|取消|发布|下单)|(订|约|报名|取消|下单|改期|退款|发布)成功|(订|约|报|留)[好上下][了啦]/;
+const NOT_DONE = /[才没不后可能满]|如果|未|[你您]已/;
+const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
+const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
+
 const PRICE = /[¥￥]\s*\d|\d\s*(元|块|yuan|RMB)/i;
 
 /** Without a card nothing stands beside a price that the model may have made up. */
 const priceNoteIn = (chinese: boolean) =>
   chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
 
-function noteOn(groups: AgentCardGroup[], question: string, answer: string, inChinese: boolean): string {
+function noteOn(groups: AgentCardGroup[], isAbout: boolean, answer: string, inChinese: boolean): string {
   if (groups.some(canBook)) {
     return inChinese
       ? '助手没有替你订、改或取消：点卡片付款后才算订好'
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
+  if (groups.some(isForTrial)) {
+    return inChinese
+      ? '助手没有替你预约：点卡片，在场馆页提交申请才算'
+      : 'Nothing is applied for yet: tap a card and apply on the page of the venue';
+  }
   if (!groups.some(({ kind }) => kind === 'create_group')) {
     return joined(
-      [
-        ACT.test(question) && denialIn(inChinese),
-        PRICE.test(answer) && groups.length === 0 && priceNoteIn(inChinese),
-      ],
+      [isAbout && denialIn(inChinese), PRICE.test(answer) && groups.length === 0 && priceNoteIn(inChinese)],
       inChinese ? '；' : '. ',
     );
   }
@@ -104,13 +99,21 @@ function noteOn(groups: AgentCardGroup[], question: string, answer: string, inCh
     : 'Nothing is published yet: tap the card and fill in the form';
 }
 
+const isClaim = (clause: string) =>
+  (DONE.test(clause) && !NOT_DONE.test(clause)) ||
+  (DONE_IN_ENGLISH.test(clause) && !NOT_DONE_IN_ENGLISH.test(clause));
+
 /** Models claim to have booked, in ever new words. So the app says what holds, under every answer that offers it. */
 export function withNote(messages: AssistantBubble[]): AssistantBubble[] {
   const turn = messages.slice(lastQuestion(messages));
   const groups = turn.flatMap(({ group }) => group ?? []);
   const [question = '', ...answers] = turn.map(({ text = '' }) => text);
-  const note = noteOn(groups, question, answers.join('\n'), isInChinese(messages));
+  const answer = answers.join('\n');
+  const isFalse = answer.split(/[，。！？；～,!?;\n]|\.\s/).some(isClaim);
+  const note = noteOn(groups, isFalse || ACT.test(question), answer, isInChinese(messages));
   return note
-    ? messages.map((bubble, index) => (index === messages.length - 1 ? { ...bubble, note } : bubble))
+    ? messages.map((bubble, index) =>
+        index === messages.length - 1 ? { ...bubble, note, ...(isFalse && { isFalse }) } : bubble,
+      )
     : messages;
 }

@@ -59,12 +59,7 @@ export async function findCoaches(
   const daysNote = search.query.date ? '' : say.daysRead(BOOKING_DAYS);
   const hoursNote = search.hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
-    group: {
-      kind: 'coaches',
-      items,
-      sportTypeId: search.query.sportTypeId,
-      isSecondBest: notice + freeNote !== '',
-    },
+    group: { kind: 'coaches', items },
     ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote, say.COACH_STEPS),
   };
 }

@@ -120,6 +120,16 @@ test('after the last look-up the model has no tools left, and answers', async ()
   expect(useAssistant.getState().history[2]?.content).toContain('你不能代订，请用户点卡片');
 });
 
+test('what was found before the line broke is not looked up again, and stays known', async () => {
+  const look = streamed(calls('create_group_play', '{"sport":"网球"}'));
+  const broken = await ask(look, noNetwork);
+  expect(broken.shown).toEqual([
+    { kind: 'create_group', sport: '网球', first: 1 },
+    expect.stringContaining('网络'),
+  ]);
+  expect(broken.history).toMatchObject([{ role: 'user' }, { role: 'assistant' }, { role: 'tool' }]);
+});
+
 test('words that the service refuses are left out of what it hears next', async () => {
   const refused = await ask(status(400));
   expect(refused).toMatchObject({ asked: 2, shown: [NO_ANSWER], draft: '你好', history: [] });

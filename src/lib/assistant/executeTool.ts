@@ -185,7 +185,7 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const remark = (isDear ? say.tooDear(search.priceText) : '') + (open > 0 ? '' : say.NONE_TO_JOIN);
   const words = items.map((play) => playWords(play, detailOf.get(play.id)));
   return {
-    group: { kind: 'groups', items, sportTypeId: search.query.sportTypeId, isSecondBest: remark !== '' },
+    group: { kind: 'groups', items },
     ...say.found('个可加入的球局，前几个', open, words, search, remark),
   };
 }
@@ -213,13 +213,12 @@ async function findVideos(args: Raw): Promise<FoundCards> {
   };
 }
 
-/** A further try puts its entry right. */
 function createGroupPlay(args: Raw): FoundCards {
   const sport = sportName(readSport(args.sport));
   const date = readDate(args.date, serverDate());
   const start = readTime(args.time_start);
   return {
-    group: { kind: 'create_group', sport, date, start, isSecondBest: true },
+    group: { kind: 'create_group', sport, date, start },
     summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。球局还没有发起。`,
   };
 }

@@ -46,12 +46,7 @@ export async function findLessons(
   const notice = remark + (items.every(isSoldOut) ? say.ALL_FULL : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
-    group: {
-      kind: 'courses',
-      items,
-      sportTypeId: search.query.sportTypeId,
-      isSecondBest: notice !== '',
-    },
+    group: { kind: 'courses', items },
     ...say.found('节课，前几节', found.length, words, search, notice + others),
   };
 }

@@ -147,12 +147,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < BOOKING_DAYS;
 
-  async function cards(
-    venues: (Venue | AvailableSpaceVenue)[],
-    remark: string,
-    isSecondBest = true,
-    nearer: Venue[] = [],
-  ) {
+  async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
     const inDistrict = openFirst(
       venues,
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
@@ -173,8 +168,6 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const group: AgentCardGroup = {
       kind: 'venues',
       items,
-      sportTypeId: query.sportTypeId,
-      isSecondBest,
       ...(hasTime && isOpen && { book: { dateIndex } }),
     };
     return { group, ...say.found('个场地，前几个', venues.length, words, search, notice + remark) };
@@ -200,7 +193,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       : say.NO_TIME_ASKED;
     if (offers.length > 0) {
       const nearer = await nearerToCall(search, offers);
-      return cards(offers, priceNote + timeNote, notice + priceNote !== '', nearer);
+      return cards(offers, priceNote + timeNote, nearer);
     }
   }
 

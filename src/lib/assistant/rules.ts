@@ -39,7 +39,7 @@ export const isRefusal = (error: unknown) =>
 export function failureText(error: unknown): string {
   const reason = reasonOf(error);
   if (/network|fetch|failed to/i.test(reason)) return '网络好像断了，检查一下连接再发一次～';
-  return /timeout/i.test(reason)
+  return /timeout|TimeLimit/i.test(reason)
     ? '这次想得有点久，超时了，再问我一次试试～'
     : '我这边没答上来，换个说法再问我一次～';
 }

@@ -4,8 +4,8 @@ import { localDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { onSignOut } from '@/lib/session/signOut';
 
-import { runAgent } from './agent';
-import { withNote, withoutOutdated } from './cardGroups';
+import { runAgent, type Turn } from './agent';
+import { withNote } from './cardGroups';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -55,8 +55,7 @@ const withNewDay = (conversation: Conversation): Conversation => ({
 function afterEvent(state: AssistantState, event: AgentEvent): Partial<AssistantState> {
   if (event.type === 'flush') return { openId: null };
   if (event.type === 'cards') {
-    const messages = withoutOutdated(state.messages, event.group);
-    return { ...withBubble({ ...state, messages }, { role: 'ai', group: event.group }), openId: null };
+    return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
   }
   if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
@@ -76,6 +75,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
   let visit = new AbortController();
   let turn = new AbortController();
   let question = '';
+  let reached: Turn = { messages: [], cards: [] };
 
   onSignOut(() => {
     visit.abort();
@@ -101,17 +101,17 @@ export const useAssistant = create<AssistantStore>((set, get) => {
   }
 
   /** A failure that may pass is tried once more without a word. If that fails too, the first is the one to tell. */
-  async function answer(asked: AgentMessage[], signal: AbortSignal): Promise<AgentMessage[]> {
+  async function answer(signal: AbortSignal): Promise<void> {
     function onEvent(event: AgentEvent) {
       if (!signal.aborted) change(afterEvent(get(), event));
     }
 
     try {
-      return await runAgent(asked, onEvent, signal);
+      return await runAgent(reached, onEvent, signal);
     } catch (failure) {
       if (signal.aborted || !isPassing(failure)) throw failure;
       set({ openId: null });
-      return runAgent(asked, onEvent, signal).catch(() => Promise.reject(failure));
+      return runAgent(reached, onEvent, signal).catch(() => Promise.reject(failure));
     }
   }
 
@@ -137,11 +137,12 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       day = today;
       change(withBubble(get(), { role: 'user', text }));
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
-      const outcome = await answer(asked, signal).then(
-        (history) => ({ history: trimTurns(history), messages: withNote(get().messages) }),
+      reached = { messages: asked, cards: [] };
+      const outcome = await answer(signal).then(
+        () => ({ history: trimTurns(reached.messages), messages: withNote(get().messages) }),
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
-          history: isRefusal(failure) ? get().history : trimTurns(asked),
+          history: isRefusal(failure) ? get().history : trimTurns(reached.messages),
           draft: text,
         }),
       );
@@ -151,7 +152,9 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     stop() {
       if (!get().busy) return;
       turn.abort();
-      change({ busy: false, openId: null, draft: question });
+      // The cards stay, so the model has to know them.
+      const found = reached.cards.length > 0 && { history: trimTurns(reached.messages) };
+      change({ busy: false, openId: null, draft: question, ...found });
     },
 
     startOver() {

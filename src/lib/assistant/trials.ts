@@ -34,8 +34,7 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
     group: {
       kind: 'venues',
       items: shown.map(({ venue }) => venue),
-      sportTypeId: search.query.sportTypeId,
-      isSecondBest: true,
+      isForTrial: true,
     },
     ...say.found(
       '家场馆有体验课，前几家',

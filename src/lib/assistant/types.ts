@@ -38,17 +38,18 @@ export interface ModelReply {
 }
 
 export type AgentCardGroup = CardItems & {
-  /** The sport that was asked for. */
-  sportTypeId?: number;
-  /** Not quite what was asked for: it gives way to what a further search of the turn finds of the sport. */
-  isSecondBest?: boolean;
   /** The number of its first card: the cards of one answer are counted through. */
   first?: number;
 };
 
 type CardItems =
   | { kind: 'coaches'; items: CoachListing[] }
-  | { kind: 'venues'; items: (Venue | AvailableSpaceVenue)[]; book?: { dateIndex: number } }
+  | {
+      kind: 'venues';
+      items: (Venue | AvailableSpaceVenue)[];
+      book?: { dateIndex: number };
+      isForTrial?: boolean;
+    }
   | { kind: 'courses'; items: CourseListing[] }
   | { kind: 'groups'; items: GroupPlayListing[] }
   | { kind: 'posts'; items: CommunityPost[] }
@@ -85,6 +86,8 @@ export type AssistantBubble = BubbleContent & {
   id: number;
   /** What the app itself says under the answer. */
   note?: string;
+  /** The answer claims what the assistant cannot do: the note must not be overlooked. */
+  isFalse?: boolean;
 };
 
 export interface AssistantSession {

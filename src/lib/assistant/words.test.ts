@@ -1,4 +1,5 @@
 import { NetworkError } from '@/lib/http/send';
+import { TimeLimitError } from '@/lib/http/timeLimit';
 import { DEFAULT_LOCATION } from '@/lib/location/rules';
 import { useLocationStore } from '@/lib/location/store';
 import { fakeServer, jsonReply } from '@/testing/fakeServer';
@@ -111,6 +112,7 @@ test.each([
 test.each([
   [new NetworkError(), true, '网络好像断了'],
   [new Error('Request Timeout'), true, '超时了'],
+  [new TimeLimitError(), false, '超时了'],
   [new Error('AI 服务错误 (503)'), true, '没答上来'],
   [new Error('AI 服务错误 (429)'), false, '没答上来'],
 ])('%s is passing: %s, and reads "%s"', (error, passing, words) => {
