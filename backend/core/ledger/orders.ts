@@ -29,7 +29,7 @@ type Optional =
   | 'paysAtStore'
   | 'period'
   | 'usage'
-  | 'redemption';
+  | 'handIn';
 
 export type OrderDraft<Detail, Buyer extends number | null = number> = Pick<Order<Detail, Buyer>, Needed> &
   Partial<Pick<Order, Optional>> & { credit?: Partial<Credit> };
@@ -68,7 +68,7 @@ function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown
     paysAtStore: draft.paysAtStore ?? false,
     period: draft.period ?? null,
     usage: draft.usage ?? null,
-    redemption: draft.redemption ?? null,
+    handIn: draft.handIn ?? null,
     credit: {
       storeId: credit?.storeId ?? storeId,
       advisorId: credit?.advisorId ?? null,

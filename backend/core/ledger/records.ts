@@ -52,7 +52,7 @@ export interface Order<Detail = unknown, Buyer extends number | null = number | 
   /** For seats in a lesson or play: what cards that count uses or lessons go by. */
   usage: { seats: number; lessonUnits: number } | null;
   /** Set when the member has to confirm on site that they came. */
-  redemption: { by: number; at: number | null } | null;
+  handIn: { by: number; at: number | null } | null;
   credit: Credit;
   detail: Detail;
 }

@@ -72,7 +72,7 @@ export function costNothing(order: Order): boolean {
 
 /** The rule for anything with a start: automatic until a while before it, reviewed after that, then closed. */
 export function refundStageByStart(order: Order): RefundStage {
-  if ((order.period && order.period.startsAt <= now()) || order.redemption?.at) refuse('已超过可取消时间');
+  if ((order.period && order.period.startsAt <= now()) || order.handIn?.at) refuse('已超过可取消时间');
   return isFreelyCancelled(order) || costNothing(order) ? unreviewedStage(order) : 'store';
 }
 

@@ -5,7 +5,7 @@ import { SPORT_NAMES } from '../../core/sports.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import {
-  BOOKING_DAYS,
+  COURT_DAYS,
   cellKey,
   cellsSharing,
   holdersOf,
@@ -72,7 +72,7 @@ export function courtPurchase(storeId: number, day: string, cells: Cell[]) {
     title: `${[...sports].join('、')}场地`,
     amount: sumOf(cells, (cell) => priceOf(terms, day, cell)),
     period: { startsAt: momentOf(day, Math.min(...times)), endsAt },
-    redemption: terms.redeemsOnSite ? { by: endsAt + REDEEM_WITHIN, at: null } : null,
+    handIn: terms.redeemsOnSite ? { by: endsAt + REDEEM_WITHIN, at: null } : null,
     detail: {
       day,
       cells: cells.toSorted((a, b) => a.court.id - b.court.id || a.time - b.time),
@@ -88,12 +88,12 @@ export const placeCourtOrder = ({ day, cells, ...request }: CourtRequest) =>
 
 /** Moves an order to other cells, unchecked. Its price stays. */
 export function moveCourtOrder(order: CourtOrder, day: string, cells: Cell[]): void {
-  const { title, period, redemption, detail } = courtPurchase(order.storeId, day, cells);
+  const { title, period, handIn, detail } = courtPurchase(order.storeId, day, cells);
   orders.update(order, {
     title,
     period,
     detail,
-    redemption: order.redemption?.at ? order.redemption : redemption,
+    handIn: order.handIn?.at ? order.handIn : handIn,
   });
 }
 
@@ -103,7 +103,7 @@ export function bookCourts(request: CourtRequest): Order {
   if (stores.need(storeId).closed) refuse('该场馆已暂停营业');
   const terms = courtTerms.need(storeId);
   if (isDay(day) && day < today()) refuse('所选时段已过，请重选');
-  if (!isDay(day) || !isBookableDay(day)) refuse(`只能预订 ${BOOKING_DAYS} 天内的场地`);
+  if (!isDay(day) || !isBookableDay(day)) refuse(`只能预订今天起 ${COURT_DAYS} 天内的场地`);
   checkCount(terms, cells);
   checkFree(terms, day, cells);
   return placeCourtOrder(request);

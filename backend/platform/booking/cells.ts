@@ -14,7 +14,7 @@ import {
   type CourtTerms,
 } from './records.ts';
 
-export const BOOKING_DAYS = 7;
+export const COURT_DAYS = 7;
 
 export const cellKey = ({ court, time }: Cell) => `${court.id}-${time}`;
 
@@ -23,7 +23,7 @@ export const resourceIdOf = (day: string, cell: Cell) => `${day.replaceAll('-', 
 export const timesOf = ({ opensAt, closesAt, cellLength }: CourtTerms) =>
   Array.from({ length: (closesAt - opensAt) / cellLength }, (_, row) => opensAt + row * cellLength);
 
-export const isBookableDay = (day: string) => today() <= day && day < today(BOOKING_DAYS);
+export const isBookableDay = (day: string) => today() <= day && day < today(COURT_DAYS);
 
 /** A cell that has begun can still be booked. */
 export const isOver = (terms: CourtTerms, day: string, time: number) =>

@@ -5,7 +5,7 @@ import { scatter } from '../../core/scatter.ts';
 import { paidBefore } from '../payment/seeding.ts';
 import { placeCourtOrder } from './booking.ts';
 import { courtIdOf, KEPT_FREE } from './cast.ts';
-import { BOOKING_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
+import { COURT_DAYS, cellKey, cellsSharing, holdersOf, isPeak, onlineCourtsOf, timesOf } from './cells.ts';
 import { courtTerms, type Cell } from './records.ts';
 
 const MOST_FILLED = 6;
@@ -47,6 +47,6 @@ function fillDay(storeId: number, daysAhead: number) {
 /** Other members' bookings of the coming week: most in the evenings and at weekends, fewer further ahead. */
 export function seedCrowd(): void {
   for (const storeId of Object.values(STORE)) {
-    for (let daysAhead = 0; daysAhead < BOOKING_DAYS; daysAhead += 1) fillDay(storeId, daysAhead);
+    for (let daysAhead = 0; daysAhead < COURT_DAYS; daysAhead += 1) fillDay(storeId, daysAhead);
   }
 }

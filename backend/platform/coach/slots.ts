@@ -12,7 +12,7 @@ import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Coach } from './records.ts';
 
-const BOOKING_DAYS = 14;
+const COACH_DAYS = 14;
 const COACH_ANSWERS_AFTER = 10_000;
 const PAY_WITHIN = 2 * HOUR;
 
@@ -54,7 +54,7 @@ export const liveOrdersOf = (coach: Coach) => ordersOfCoach(coach.id).filter(isL
 /** The slots that have not begun, in order. */
 export function slotsOf(coach: Coach): Slot[] {
   const held = new Set(liveOrdersOf(coach).flatMap(({ detail }) => detail.slotIds));
-  return Array.from({ length: BOOKING_DAYS }, (_, day) => momentOf(today()) + day * DAY)
+  return Array.from({ length: COACH_DAYS }, (_, day) => momentOf(today()) + day * DAY)
     .flatMap((midnight) => coach.hours.map((hour) => midnight + hour * HOUR))
     .filter((startsAt) => startsAt > now())
     .map((startsAt) => ({ id: startsAt / HOUR, startsAt, taken: held.has(startsAt / HOUR) }));

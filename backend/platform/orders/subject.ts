@@ -89,8 +89,8 @@ export const memberOrders: Subject = {
     },
     'POST /v1/payment/redeem'(call) {
       const order = orderOfMember(call.int('platform_order_id'), requireMember(call).id);
-      if (!order.redemption || !awaitsRedemption(order)) refuse('该订单无需确认兑换');
-      order.redemption.at = now();
+      if (!order.handIn || !awaitsRedemption(order)) refuse('该订单无需确认兑换');
+      order.handIn.at = now();
     },
   },
 };

@@ -47,10 +47,10 @@ export const hasBegun = (order: Order) =>
   order.period !== null && (order.period.startsAt <= now() || hasEnded(order));
 
 export const awaitsRedemption = (order: Order) =>
-  order.state === 'paid' && order.redemption?.at === null && !openRefundOf(order);
+  order.state === 'paid' && order.handIn?.at === null && !openRefundOf(order);
 
 const isUsed = (order: Order) =>
-  order.state === 'paid' && (order.redemption ? order.redemption.at !== null : hasEnded(order));
+  order.state === 'paid' && (order.handIn ? order.handIn.at !== null : hasEnded(order));
 
 const consumptionOf = ({ itemType, worth }: CardCharge) => ({
   card_item_type: itemType,
@@ -82,7 +82,7 @@ const headOf = (order: Order) => ({
   stadium_address: stores.need(order.storeId).address,
   date: order.period ? dayOf(order.period.startsAt) : '',
   need_redeem: awaitsRedemption(order),
-  redeem_deadline: isoTextOrNull(order.redemption?.by),
+  redeem_deadline: isoTextOrNull(order.handIn?.by),
   refund_pending: openRefundOf(order) !== undefined,
 });
 
@@ -113,7 +113,7 @@ export const orderDetailToWire = (order: Order) => ({
   stadium_cover: stores.need(order.storeId).cover,
   created_at: isoText(order.createdAt),
   pay_time: isoTextOrNull(paymentOf(order)?.paidAt),
-  redeem_at: isoTextOrNull(order.redemption?.at),
+  redeem_at: isoTextOrNull(order.handIn?.at),
   can_refund: order.state === 'paid' && 'refundStage' in rulesOf(order) && !isUsed(order),
   detail: rulesOf(order).describe?.(order) ?? {},
   ...orderToWire(order),

@@ -59,7 +59,7 @@ function book({ store, day, customer, cells, luck }: Visit): Order {
   if (way > 0.985) cancelOrder(order);
   else if (way < 0.03) collect(order, way < 0.012 && store.regionId ? 'douyin' : 'meituan');
   else payForVisit(order, customer, luck);
-  if (order.redemption && order.state === 'paid') order.redemption.at = order.period?.startsAt ?? null;
+  if (order.handIn && order.state === 'paid') order.handIn.at = order.period?.startsAt ?? null;
   return order;
 }
 

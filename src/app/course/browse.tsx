@@ -34,11 +34,12 @@ import type { TrainingStore } from '@/lib/training/types';
 import { useStoreChoice } from '@/lib/training/useStoreChoice';
 
 const TITLE = '约课课表';
+const DAYS_SHOWN = 7;
 
 function CourseBrowseScreen() {
   const choice = useStoreChoice(num(useScreenParams().sid));
   const { stores, store } = choice;
-  const days = nextDays(7, useToday());
+  const days = nextDays(DAYS_SHOWN, useToday());
   const [day, setDay] = useComingDay(todayIso());
   const stroll = <Button title="去逛逛门店" onPress={() => router.push('/venue-directory')} />;
 

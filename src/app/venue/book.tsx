@@ -16,7 +16,7 @@ import {
   TabRow,
 } from '@/components/ui';
 import { courtDayReader, type CourtDay } from '@/lib/booking/courtDay';
-import { BOOKING_DAYS, initialDay, nextDays } from '@/lib/booking/days';
+import { COURT_DAYS, initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useComingDay } from '@/lib/load/useComingDay';
@@ -43,7 +43,7 @@ export default function VenueBookScreen() {
 function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
-  const days = nextDays(BOOKING_DAYS, useToday());
+  const days = nextDays(COURT_DAYS, useToday());
   const [openingDay] = useState(() => initialDay(days, params.date, params.dateIndex));
   const [day, setDay] = useComingDay(openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);

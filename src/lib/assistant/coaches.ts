@@ -1,6 +1,6 @@
 import { getCoachSlots } from '@/lib/booking/api';
 import { searchCoaches } from '@/lib/coach/api';
-import { BOOKING_DAYS, freeSlots, slotsByDay } from '@/lib/coach/rules';
+import { COACH_DAYS, freeSlots, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { addDays, localDay, minToHHMM } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
@@ -18,7 +18,7 @@ async function freeHoursOf(
 ) {
   const today = serverDate();
   const from = date ?? localDay(today);
-  const to = date ?? localDay(addDays(today, BOOKING_DAYS - 1));
+  const to = date ?? localDay(addDays(today, COACH_DAYS - 1));
   const slots = await getCoachSlots(coachId, from, to).catch(() => null);
   if (!slots) return null;
   const free = freeSlots(slots);
@@ -56,7 +56,7 @@ export async function findCoaches(
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach)));
   const freeNote = free.length > 0 ? '' : say.NO_COACH_FREE;
-  const daysNote = search.query.date ? '' : say.daysRead(BOOKING_DAYS);
+  const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);
   const hoursNote = search.hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
     group: { kind: 'coaches', items },

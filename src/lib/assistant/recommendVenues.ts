@@ -1,4 +1,4 @@
-import { BOOKING_DAYS, lastBookingDay } from '@/lib/booking/days';
+import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
 import {
   addDays,
   clockMinutes,
@@ -145,7 +145,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const day = parseDay(query.date ?? '');
   const dateIndex = day ? daysUntil(day, now) : 0;
   const hasTime = Boolean(query.date ?? query.timeStart);
-  const isOpen = dateIndex < BOOKING_DAYS;
+  const isOpen = dateIndex < COURT_DAYS;
 
   async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
     const inDistrict = openFirst(

@@ -2,9 +2,9 @@ import { addDays, daysFrom, localDay, localMinutes, weekdayText } from '@/lib/fo
 import { serverDate } from '@/lib/http/serverClock';
 
 /** How many days the court grid offers, from today on. */
-export const BOOKING_DAYS = 7;
+export const COURT_DAYS = 7;
 
-export const lastBookingDay = (now = serverDate()) => addDays(now, BOOKING_DAYS - 1);
+export const lastBookingDay = (now = serverDate()) => addDays(now, COURT_DAYS - 1);
 
 export interface BookingDay {
   date: string;

@@ -8,12 +8,12 @@ import { getOrderDetail, listOrders } from '@/lib/orders/api';
 import { ORDER } from '@/lib/orders/types';
 
 import { getCoachDetail } from './api';
-import { BOOKING_DAYS, freeSlots } from './rules';
+import { COACH_DAYS, freeSlots } from './rules';
 
 export async function loadFreeSlots(coachId: number) {
   if (!coachId) return [];
   const today = serverDate();
-  return freeSlots(await getCoachSlots(coachId, localDay(today), localDay(addDays(today, BOOKING_DAYS - 1))));
+  return freeSlots(await getCoachSlots(coachId, localDay(today), localDay(addDays(today, COACH_DAYS - 1))));
 }
 
 /** The slots were free when they were shown, so an order that begins with one of them is this booking's. */

@@ -5,7 +5,8 @@ import { joined } from '@/lib/format/text';
 
 import type { CoachDetail, CoachListing } from './types';
 
-export const BOOKING_DAYS = 14;
+/** How many days of a coach's hours are on offer, from today on. */
+export const COACH_DAYS = 14;
 
 const FREE = 0;
 

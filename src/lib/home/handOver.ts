@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 
-import { BOOKING_DAYS } from '@/lib/booking/days';
+import { COURT_DAYS } from '@/lib/booking/days';
 import type { CourseListing } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
 import { clockIn, daysUntil, parseDay } from '@/lib/format/time';
@@ -14,7 +14,7 @@ import type { HomeFeedItem, ReviewHandoff } from './types';
 function dateIndexOf(date: string, now: Date): number {
   const day = parseDay(date);
   const ahead = day ? daysUntil(day, now) : 0;
-  return ahead >= 0 && ahead < BOOKING_DAYS ? ahead : 0;
+  return ahead >= 0 && ahead < COURT_DAYS ? ahead : 0;
 }
 
 function handOverVenueItem(item: HomeFeedItem, now: Date): Href {

@@ -1,6 +1,6 @@
 // What the result cards say, and where they lead.
 
-import { BOOKING_DAYS } from '@/lib/booking/days';
+import { COURT_DAYS } from '@/lib/booking/days';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { formatCents, yuan } from '@/lib/format/money';
@@ -63,7 +63,7 @@ export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: num
   if (!slot) return undefined;
   const day = parseDay(slot.date);
   const index = day ? daysUntil(day, now) : dateIndex;
-  if (index < 0 || index >= BOOKING_DAYS) return undefined;
+  if (index < 0 || index >= COURT_DAYS) return undefined;
   return courtGridHref(venue, {
     dateIndex: String(index),
     pre: slotHours(slot),

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { Button, Card, ErrorLine, showAlert, spacing } from '@/components/ui';
 import { DefaultUserRow, StoreRow } from '@/components/work/calls/LineFields';
-import { FormInput } from '@/components/work/classes/formFields';
+import { FormInput } from '@/components/work/kit/formFields';
 import { RightGate } from '@/components/work/core/RightGate';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';

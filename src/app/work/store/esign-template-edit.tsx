@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, showAlert, spacing } from '@/components/ui';
-import { FormInput } from '@/components/work/classes/formFields';
+import { FormInput } from '@/components/work/kit/formFields';
 import { RightGate } from '@/components/work/core/RightGate';
 import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
 import {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Card, ErrorLine, spacing } from '@/components/ui';
-import { FormInput } from '@/components/work/classes/formFields';
+import { FormInput } from '@/components/work/kit/formFields';
 import {
   ChoiceChips,
   ChoiceRow,

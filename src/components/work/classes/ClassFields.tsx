@@ -10,6 +10,15 @@ import {
   TimeRangeField,
   toggleOption,
 } from '@/components/work/kit';
+import {
+  FieldHint,
+  FormCard,
+  FormInput,
+  inputsOf,
+  Labeled,
+  SideBySide,
+  type Editing,
+} from '@/components/work/kit/formFields';
 import { FormOptionSheet, FormPickerField } from '@/components/work/kit/formPickers';
 import {
   applyCourse,
@@ -28,17 +37,7 @@ import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { rangeDuration } from '@/lib/work/kit/timeRange';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import {
-  ConfirmTimeField,
-  FieldHint,
-  FormCard,
-  FormInput,
-  inputsOf,
-  Labeled,
-  MinutesField,
-  SideBySide,
-  type Editing,
-} from './formFields';
+import { ConfirmTimeField, MinutesField } from './MinutesField';
 
 type ClassEditing = Editing<ClassForm>;
 

@@ -10,6 +10,15 @@ import {
   SwitchRow,
   useStadiumNames,
 } from '@/components/work/kit';
+import {
+  FieldHint,
+  FormCard,
+  FormInput,
+  inputsOf,
+  Labeled,
+  SideBySide,
+  type Editing,
+} from '@/components/work/kit/formFields';
 import { FormOptionSheet, FormPickerField } from '@/components/work/kit/formPickers';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { COURSE_IMAGE_LIMIT, type CourseForm } from '@/lib/work/classes/courseForm';
@@ -18,17 +27,7 @@ import { useInStorePortal } from '@/lib/work/classes/lookups';
 import { labeled } from '@/lib/work/kit/options';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import {
-  ConfirmTimeField,
-  FieldHint,
-  FormCard,
-  FormInput,
-  inputsOf,
-  Labeled,
-  MinutesField,
-  SideBySide,
-  type Editing,
-} from './formFields';
+import { ConfirmTimeField, MinutesField } from './MinutesField';
 
 export function CourseTerms({ form, change }: Editing<CourseForm>) {
   const inStore = useInStorePortal();

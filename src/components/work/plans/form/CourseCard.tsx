@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, Sheet, spacing, textStyles } from '@/components/ui';
-import { FieldHint, FormCard, FormInput } from '@/components/work/classes/formFields';
+import { FieldHint, FormCard, FormInput } from '@/components/work/kit/formFields';
 import {
   CampusChips,
   Hint,

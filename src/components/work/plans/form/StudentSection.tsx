@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, RetryLine, showAlert, spacing, textStyles } from '@/components/ui';
-import { FormCard } from '@/components/work/classes/formFields';
+import { FormCard } from '@/components/work/kit/formFields';
 import { FilterRow, Hint, Section } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useLoad } from '@/lib/load/useLoad';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { Card } from '@/components/ui';
-import { FormCard, FormInput, inputsOf, SideBySide } from '@/components/work/classes/formFields';
+import { FormCard, FormInput, inputsOf, SideBySide } from '@/components/work/kit/formFields';
 import { Hint, PickRow, Section, SwitchRow } from '@/components/work/kit';
 import { ChipSheet } from '@/components/work/plays/ChipSheet';
 import { settingsSummary } from '@/lib/work/plans/form';

@@ -12,7 +12,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { FormInput } from '@/components/work/classes/formFields';
+import { FormInput } from '@/components/work/kit/formFields';
 import {
   DayStrip,
   Hint,

@@ -2,16 +2,10 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, spacing, TextField, textStyles, type TextFieldProps } from '@/components/ui';
-import { Hint } from '@/components/work/kit';
-import { PickRowLabel } from '@/components/work/kit/frame/PickRow';
-import { FormOptionSheet, FormPickerField, withoutStar } from '@/components/work/kit/formPickers';
-import {
-  CONFIRM_TIME_OPTIONS,
-  confirmTimeLabel,
-  withCurrentOption,
-  type NumberOption,
-} from '@/lib/work/classes/labels';
-import { usePending } from '@/lib/work/kit/usePending';
+
+import { withoutStar } from './formPickers';
+import { Hint } from './frame/Hint';
+import { PickRowLabel } from './frame/PickRow';
 
 /** A form's draft, and the way to change some of its fields. */
 export interface Editing<Form> {
@@ -79,41 +73,6 @@ export const SideBySide = ({ children: [left, right] }: { children: [ReactNode, 
     <View style={styles.half}>{left}</View>
     <View style={styles.half}>{right}</View>
   </View>
-);
-
-interface MinutesFieldProps {
-  label: string;
-  options: readonly NumberOption[];
-  labelOf: (minutes: number) => string;
-  value: number;
-  onChange: (minutes: number) => void;
-}
-
-export function MinutesField({ label, options, labelOf, value, onChange }: MinutesFieldProps) {
-  const sheet = usePending(value);
-  const title = withoutStar(label);
-  return (
-    <>
-      <FormPickerField
-        label={label}
-        value={labelOf(value)}
-        placeholder={`请选择${title}`}
-        onPress={() => sheet.open(value)}
-      />
-      <FormOptionSheet
-        visible={sheet.visible}
-        title={title}
-        options={withCurrentOption(options, sheet.choice, labelOf)}
-        selected={[value]}
-        onChange={([minutes = value]) => onChange(minutes)}
-        onClose={sheet.close}
-      />
-    </>
-  );
-}
-
-export const ConfirmTimeField = (field: Pick<MinutesFieldProps, 'value' | 'onChange'>) => (
-  <MinutesField {...field} label="确认时间" options={CONFIRM_TIME_OPTIONS} labelOf={confirmTimeLabel} />
 );
 
 const styles = StyleSheet.create({
