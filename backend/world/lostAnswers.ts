@@ -20,9 +20,11 @@ export function loseAnswers(isLate: boolean): MiddlewareHandler {
     if (method === 'GET' || !fromBrowser || !isJson || NO_CHANGE.test(path)) return next();
     const change = [c.req.header('authorization'), method, path, await c.req.text()].join(' ');
     if (lost.has(change)) return next();
-    lost.add(change);
     if (isLate) void sleep(LATE_MS).then(next);
     else await next();
+    // A refusal is heard: nothing was carried out.
+    if (c.error) return;
+    lost.add(change);
     c.res = new Response('<h1>Bad Gateway</h1>', { status: 502 });
   };
 }

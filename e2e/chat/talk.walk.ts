@@ -37,7 +37,12 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await button(page, '有空吗').click();
   await pickFiles(button(page, '发送图片'), TORN_PICTURE);
   await answerAlert(page, '无法读取所选文件');
+  await backend.pull('route-is-late', { path: '/files', ms: 3000, times: 1 });
   await pickFiles(button(page, '发送图片'), pictureFile(NOTE_PICTURE.newRacket.url));
+  const said = page.waitForRequest('**/member_chat/send');
+  await input(page).fill('图在路上');
+  await input(page).press('Enter');
+  expect((await said).postData()).toContain('图在路上');
   await expect(page.locator('img[src*="/files/"]')).toBeVisible();
   await choose(page, text(page, '发错了'), '撤回');
   await expect(text(page, '你撤回了一条消息')).toBeVisible();
@@ -48,8 +53,8 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
 
   await signIn(rival);
   await page.goto('/message');
-  await expect(messagesTab(page)).toHaveAccessibleName('消息，3 条未读');
-  await button(page, `${newcomer.name}，3 条未读，[语音]`).click();
+  await expect(messagesTab(page)).toHaveAccessibleName('消息，4 条未读');
+  await button(page, `${newcomer.name}，4 条未读，[语音]`).click();
   await expect(text(page, '对方撤回了一条消息')).toBeVisible();
   await expect(page.getByRole('img', { name: '表情：有空吗' })).toBeVisible();
   await expect(button(page, '查看图片')).toBeVisible();

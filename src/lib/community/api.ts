@@ -2,6 +2,7 @@ import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { isRefusal } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { num, record, records, text, texts } from '@/lib/read/fields';
 
 import { parseComment, parsePost } from './parse';
@@ -132,7 +133,10 @@ export async function createCommunityPost(body: PostBody) {
 }
 
 export async function deleteCommunityPost(postId: number): Promise<void> {
-  await http.post(`/v1/platform/community/posts/${postId}/delete`, {}, { repeatable: true });
+  await sendOnce(
+    () => http.post(`/v1/platform/community/posts/${postId}/delete`, {}, { repeatable: true }),
+    async () => (await findCommunityPost(postId)) === null,
+  );
 }
 
 export async function getOwnPostProgress(postId: number): Promise<PostProgress> {
@@ -145,17 +149,16 @@ export async function getOwnPostProgress(postId: number): Promise<PostProgress> 
 }
 
 export async function composeNote(request: ComposeRequest): Promise<ComposedNote> {
-  const reply = record(
-    await http.ask('/v1/platform/community/ai-compose', {
-      mode: request.mode,
-      images: request.images ?? [],
-      sport_name: request.sportName,
-      topics: request.topics ?? [],
-      draft: request.draft,
-      title: request.title,
-      location_name: request.locationName,
-    }),
-  );
+  const body = {
+    mode: request.mode,
+    images: request.images ?? [],
+    sport_name: request.sportName,
+    topics: request.topics ?? [],
+    draft: request.draft,
+    title: request.title,
+    location_name: request.locationName,
+  };
+  const reply = record(await http.ask('/v1/platform/community/ai-compose', body, LONG_WAIT));
   return { title: text(reply.title), content: text(reply.content), topics: texts(reply.topics) };
 }
 

@@ -1,6 +1,7 @@
 // The steps of a payment. Only the backend's word makes an order paid.
 import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
+import { untilAnswered } from '@/lib/http/untilAnswered';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
 import { ORDER } from '@/lib/orders/types';
@@ -67,7 +68,8 @@ export async function runCardPayment(
 export async function runWechatPayment(orderId: number): Promise<boolean> {
   let params;
   try {
-    params = await payWithWechatApp(orderId);
+    // Nothing is paid by it yet, so it does no harm twice.
+    params = await untilAnswered(() => payWithWechatApp(orderId));
   } catch (error) {
     const isPaid = await readsPaid(orderId).catch((unread: unknown) => {
       throw isRefusal(error) ? error : unread;
