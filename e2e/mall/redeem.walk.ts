@@ -142,6 +142,20 @@ test('what got no answer is not put in the cart again unasked, and a redemption 
   await expect(card(page, 'T 恤')).toContainText('已完成');
 });
 
+test('whoever leaves while goods are redeemed hears of it, and stays where they are', async ({
+  page,
+  backend,
+}) => {
+  await backend.pull('route-is-late', { path: `${SHOP}/order/add`, ms: 2000 });
+  await page.goto(`/mall?${SID}`);
+  await button(page, /体验券/).click();
+  await button(page, '立即兑换').click();
+  await answerAlert(page, '确认兑换', '确认兑换');
+  await button(page, '返回').click();
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(button(page, /体验券/)).toBeVisible();
+});
+
 test('the points of a cash part that runs out unpaid are back in the open mall', async ({
   page,
   backend,
