@@ -45,7 +45,8 @@ const profileBody = (form: MotionProfileForm) => ({
 
 export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const body = profileBody(form);
-  const sent = () => http.post('/v1/platform/motion/profiles', body);
+  const seen = { seenIn: '分析档案', seenAt: '/motion/profiles' } as const;
+  const sent = () => http.post('/v1/platform/motion/profiles', body, seen);
   return sendNew(
     getMotionProfiles,
     () => sent().then((reply) => parseMotionProfile(record(reply))),
