@@ -33,12 +33,12 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachDetailScreen() {
-  const { id = '' } = useScreenParams();
+  const { id = '', slot } = useScreenParams();
   const coachId = num(id);
   const load = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
   const detail = load.data;
   const coach = coachView(takeHandoff<CoachListing>(`coach:${id}`) ?? {}, detail);
-  const book = () => requireAuth() && router.push(`/coach/book${qs({ id, name: coach.name })}`);
+  const book = () => requireAuth() && router.push(`/coach/book${qs({ id, name: coach.name, slot })}`);
   const bar = (
     <BottomBar row>
       <PriceBlock price={yuan(coach.pricePerHour)} below="/ 小时" />

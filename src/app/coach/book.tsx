@@ -1,6 +1,13 @@
 import { router, useNavigation } from 'expo-router';
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type LayoutChangeEvent,
+  type ScrollViewInstance,
+} from 'react-native';
 
 import { CoachRow } from '@/components/course/CoachRow';
 import { PriceBlock } from '@/components/course/PriceBlock';
@@ -37,16 +44,25 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachBookScreen() {
-  const { id, name } = useScreenParams();
+  const { id, name, slot: wished } = useScreenParams();
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
-  const [tappedIds, setTappedIds] = useState<number[]>([]);
+  const [tappedIds, setTappedIds] = useState(wished ? [num(wished)] : []);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
   const { busy, run } = useAction();
   const screen = useNavigation();
   const leadOn = useLeadOn();
+  const scroller = useRef<ScrollViewInstance>(null);
+  const wishedDay = load.data?.find(({ slotId }) => slotId === num(wished))?.date;
+  const hasShownDay = useRef(false);
+
+  function showDay({ nativeEvent }: LayoutChangeEvent) {
+    if (hasShownDay.current) return;
+    hasShownDay.current = true;
+    scroller.current?.scrollTo({ y: nativeEvent.layout.y - spacing.lg, animated: false });
+  }
 
   function submit() {
     if (!requireAuth()) return;
@@ -70,7 +86,12 @@ export default function CoachBookScreen() {
   );
 
   return (
-    <Screen scroll header={<AppHeader back title={name ? `约课 · ${name}` : '约教练'} />} footer={bar}>
+    <Screen
+      scroll
+      scrollProps={{ ref: scroller }}
+      header={<AppHeader back title={name ? `约课 · ${name}` : '约教练'} />}
+      footer={bar}
+    >
       {/* The coach stands above the hours, which must not move away from under a finger. */}
       <LoadFace
         load={coach.loading ? { ...coach, data: null } : load}
@@ -90,18 +111,20 @@ export default function CoachBookScreen() {
               </Card>
             )}
             {slotsByDay(free).map(({ date, slots }) => (
-              <Block key={date} title={date}>
-                <View style={styles.tiles}>
-                  {slots.map((slot) => (
-                    <SlotTile
-                      key={slot.slotId}
-                      slot={slot}
-                      chosen={tappedIds.includes(slot.slotId)}
-                      onPress={() => setTappedIds((ids) => toggleValue(ids, slot.slotId))}
-                    />
-                  ))}
-                </View>
-              </Block>
+              <View key={date} onLayout={date === wishedDay ? showDay : undefined}>
+                <Block title={date}>
+                  <View style={styles.tiles}>
+                    {slots.map((slot) => (
+                      <SlotTile
+                        key={slot.slotId}
+                        slot={slot}
+                        chosen={tappedIds.includes(slot.slotId)}
+                        onPress={() => setTappedIds((ids) => toggleValue(ids, slot.slotId))}
+                      />
+                    ))}
+                  </View>
+                </Block>
+              </View>
             ))}
             <Block title="给教练留言">
               <TextField

@@ -38,9 +38,13 @@ export function GroupView({ group, isCountedOn }: GroupViewProps) {
 function cardsOf(group: AgentCardGroup): ReactElement[] {
   switch (group.kind) {
     case 'coaches':
-      return group.items.map((coach) => <CoachCard key={coach.coachId} c={coach} />);
+      return group.items.map((coach) => (
+        <CoachCard key={coach.coachId} c={coach} free={group.free?.[coach.coachId]} />
+      ));
     case 'venues':
-      return group.items.map((venue) => <VenueCard key={venue.stadiumId} v={venue} book={group.book} />);
+      return group.items.map((venue) => (
+        <VenueCard key={venue.stadiumId} v={venue} book={group.book} offer={group.offer} />
+      ));
     case 'courses':
       return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} withSessions />);
     case 'groups':

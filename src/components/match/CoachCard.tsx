@@ -3,29 +3,34 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, Card, colors, Icon, IconLine, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
+import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import { distanceText, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { coachFacts } from '@/lib/match/cards';
+import { qs } from '@/lib/http/qs';
+import { coachFacts, coachHours } from '@/lib/match/cards';
 import { setHandoff } from '@/lib/navigation/handoff';
 
 import { cardStyles } from './cardStyles';
 
 const SHOWN_SKILLS = 4;
+const SHOWN_HOURS = 2;
 
 interface CoachCardProps {
   c: CoachListing;
   /** In the list of all coaches every card has the same fields, known or not, and no distance. */
   listed?: boolean;
+  /** Hours of one day, of which the first is chosen for whoever books. */
+  free?: readonly CoachSlot[];
 }
 
-export function CoachCard({ c, listed = false }: CoachCardProps) {
+export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
   const showsRating = listed || c.ratingCount > 0;
 
   function open() {
     setHandoff(`coach:${c.coachId}`, c);
-    router.push(`/coach/${c.coachId}`);
+    router.push(`/coach/${c.coachId}${qs({ slot: free[0]?.slotId })}`);
   }
 
   return (
@@ -70,6 +75,7 @@ export function CoachCard({ c, listed = false }: CoachCardProps) {
           text={joined([c.serviceLocationName, !listed && distanceText(c.distance)])}
         />
       )}
+      {free.length > 0 && <IconLine icon="time-outline" text={coachHours(free, SHOWN_HOURS)} />}
     </Card>
   );
 }

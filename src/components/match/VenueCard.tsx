@@ -16,9 +16,11 @@ interface VenueCardProps {
   v: Venue | AvailableSpaceVenue;
   /** Leads straight to the first free slot, on the day that is `dateIndex` days from today. */
   book?: { dateIndex: number };
+  /** What the venue is shown for, where that is not its courts and their price. */
+  offer?: string;
 }
 
-export function VenueCard({ v, book }: VenueCardProps) {
+export function VenueCard({ v, book, offer }: VenueCardProps) {
   // Whoever is led to a slot reads its day, and what that one costs.
   const slot = book && firstSlotOf(v);
   const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
@@ -54,13 +56,13 @@ export function VenueCard({ v, book }: VenueCardProps) {
               <Text style={cardStyles.score}>{rating(v.ratingScore)}</Text>
             </>
           )}
-          {price > 0 ? (
+          {price > 0 && !offer ? (
             <Text style={[cardStyles.price, styles.end]}>
               {yuan(price)}
               {!slotPrice && <Text style={cardStyles.unit}> 起</Text>}
             </Text>
           ) : (
-            <Text style={[textStyles.link, styles.end]}>查看价格</Text>
+            <Text style={[textStyles.link, styles.end]}>{offer || '查看价格'}</Text>
           )}
         </View>
       </View>

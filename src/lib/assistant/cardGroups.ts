@@ -45,11 +45,11 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
 const lastQuestion = (messages: readonly AssistantBubble[]) =>
   messages.findLastIndex(({ role }) => role === 'user');
 
-const isForTrial = (group: AgentCardGroup) => group.kind === 'venues' && group.isForTrial;
+const isOffer = (group: AgentCardGroup) => group.kind === 'venues' && group.offer;
 
 const canBook = (group: AgentCardGroup) =>
   group.kind === 'venues'
-    ? !group.isForTrial && group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
+    ? !group.offer && group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized)
     : ['coaches', 'courses', 'groups'].includes(group.kind);
 
 /** The model answers in the member's language: what puts it right has to be read, too. */
@@ -83,10 +83,10 @@ function noteOn(groups: AgentCardGroup[], isAbout: boolean, answer: string, inCh
       ? '助手没有替你订、改或取消：点卡片付款后才算订好'
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
-  if (groups.some(isForTrial)) {
+  if (groups.some(isOffer)) {
     return inChinese
-      ? '助手没有替你预约：点卡片，在场馆页提交申请才算'
-      : 'Nothing is applied for yet: tap a card and apply on the page of the venue';
+      ? '助手没有替你预约：要点卡片，在场馆页自己办'
+      : 'Nothing was arranged: tap a card to do so on the page of the venue';
   }
   if (!groups.some(({ kind }) => kind === 'create_group')) {
     return joined(

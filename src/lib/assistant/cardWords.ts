@@ -3,6 +3,8 @@
 import { noticePreview } from '@/lib/booking/notice';
 import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
+import { offerPriceText } from '@/lib/cards/offers';
+import type { CardTypeOffer } from '@/lib/cards/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
@@ -12,10 +14,20 @@ import { clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/tim
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import { haversineKm } from '@/lib/location/coordinates';
-import { firstSlotOf, isSoldOut, missingPlayers, playFeeText, slotHours } from '@/lib/match/cards';
+import {
+  coachHours,
+  firstOf,
+  firstSlotOf,
+  isSoldOut,
+  missingPlayers,
+  playFeeText,
+  slotHours,
+} from '@/lib/match/cards';
 import { clockRange, courseDateLabel, playTimeRange } from '@/lib/match/dates';
 import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
+
+import { courtsFreeFor } from './courtRuns';
 
 export interface CardWords {
   name: string;
@@ -35,7 +47,6 @@ export interface CardWords {
 
 const JOINED = '用户已报名';
 
-const TIMES_NAMED = 3;
 const LESSONS_NAMED = 7;
 const INTRODUCTION_LENGTH = 40;
 const DESCRIPTION_LENGTH = 150;
@@ -51,10 +62,7 @@ function slotPrice(slot: AvailableSlot): string {
   return price > 0 ? `${LENGTHS[minutesOf(slot)] ?? '共'} ${yuan(price)}` : yuan(price);
 }
 
-const firstOf = (times: string[], count = TIMES_NAMED) =>
-  times.slice(0, count).join('、') + (times.length > count ? ' 等' : '');
-
-function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
+function courtFacts(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid | null): string[] {
   if (!('availableSlots' in venue)) {
     const price = venue.minPrice ? `${yuan(venue.minPrice)}起` : '';
     return [venue.isAuthorized ? '可在线预订' : '不能在线预订', price];
@@ -62,11 +70,13 @@ function courtFacts(venue: Venue | AvailableSpaceVenue): string[] {
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
   const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));
+  const throughout = grid ? courtsFreeFor(grid, slots[0]) : 0;
   const courts = `${availableSpaceCount} 片场地有空`;
   return [
     `${courseDateLabel(slots[0].date)} 有空场：${times}`,
+    throughout ? `${slotHours(slots[0])} 整段都空的同类场地有 ${throughout} 片` : '',
     // Whoever has one free hour of several counts.
-    availableSpaceCount ? courts + (slots.length > 1 ? '档，未必整段都空' : '') : '',
+    !throughout && availableSpaceCount ? courts + (slots.length > 1 ? '档，未必整段都空' : '') : '',
   ];
 }
 
@@ -104,6 +114,7 @@ export const venueWords = (
   detail: StadiumDetail | null,
   grid: SpaceResourceGrid | null,
   isOnly: boolean,
+  offers: readonly CardTypeOffer[] = [],
 ): CardWords => ({
   name: venue.name,
   brief: courtBrief(venue),
@@ -113,9 +124,12 @@ export const venueWords = (
     detail ? indoorText(detail) : '',
     detail?.phone ? `电话 ${detail.phone}` : '',
     detail ? detail.tags.join('、') : '',
-    ...courtFacts(venue),
+    ...courtFacts(venue, grid),
     ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
+    offers.length > 0
+      ? `在线购卡：${offers.map((offer) => `${offer.name} ${offerPriceText(offer)}`).join('、')}`
+      : '',
   ],
   price: courtPrice(venue),
   priceUnit: 'availableSlots' in venue ? '每小时 ' : '',
@@ -132,9 +146,8 @@ interface FreeHours {
 function freeText(free: FreeHours | null): string {
   if (!free) return '空闲时间没有读到';
   const { suits, slots } = free;
-  const hours = firstOf(slots.map(({ startMin, endMin }) => `${minToHHMM(startMin)}-${minToHHMM(endMin)}`));
-  const text = slots[0] && `${courseDateLabel(slots[0].date)} 有空：${hours}`;
-  return suits ? (text ?? '') : joined(['这个时间没空', text], '，');
+  const hours = coachHours(slots);
+  return suits ? hours : joined(['这个时间没空', hours], '，');
 }
 
 /** `free` is there where a time was asked for; null when the coach's hours could not be read. */

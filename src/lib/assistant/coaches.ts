@@ -7,7 +7,7 @@ import { serverDate } from '@/lib/http/serverClock';
 
 import { coachWords } from './cardWords';
 import type { Search } from './readSearch';
-import { CARDS, choice, findAll } from './results';
+import { CARDS, choice, dearerInOrder, findAll } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
@@ -34,9 +34,12 @@ export async function findCoaches(
   search: Search,
   wishes: CoachSearchQuery = {},
   remark = '',
+  isMeant: (coach: CoachListing) => boolean = () => true,
 ): Promise<FoundCards | null> {
-  const { tags = [] } = wishes;
-  const found = await findAll(searchCoaches, { ...search.query, ...wishes });
+  const { tags = [], priceMax } = wishes;
+  const all = (await findAll(searchCoaches, { ...search.query, ...wishes })).filter(isMeant);
+  const isDear = search.query.priceMax > 0 && priceMax === 0;
+  const found = isDear ? dearerInOrder(all, ({ pricePerHour }) => pricePerHour, search) : all;
   if (found.length === 0) return null;
   const skilled = found.filter(({ skillTags }) => tags.every((tag) => skillTags.includes(tag)));
   const suitable = skilled.length > 0 ? skilled : found;
@@ -50,7 +53,6 @@ export async function findCoaches(
         : [],
     ),
   );
-  // The card of a coach tells no hours: it would pass for one who is free.
   const free = asked.filter((coach) => hours.get(coach)?.suits !== false);
   const offered = free.length > 0 ? free : asked;
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
@@ -59,7 +61,11 @@ export async function findCoaches(
   const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);
   const hoursNote = search.hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
-    group: { kind: 'coaches', items },
+    group: {
+      kind: 'coaches',
+      items,
+      free: Object.fromEntries(items.map((coach) => [coach.coachId, hours.get(coach)?.slots ?? []])),
+    },
     ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote, say.COACH_STEPS),
   };
 }

@@ -31,6 +31,32 @@ function courtsOf({ spaces }: SpaceResourceGrid, slots: readonly AvailableSlot[]
   return spaces.slice(Math.max(spaces.findIndex(isNamed), 0), spaces.findLastIndex(isNamed) + 1);
 }
 
+/** What a court costs from one time to another, and null where it is not free throughout. */
+function priceOfRun({ duration }: SpaceResourceGrid, { cells }: GridSpace, start: number, end: number) {
+  const free = cells.filter(
+    ({ status, timeMinutes }) => status === CELL_FREE && timeMinutes >= start && timeMinutes < end,
+  );
+  return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
+}
+
+/**
+ * How many courts are free for all of the slot. Those of one sport cost the same, and their names differ in the number
+ * only.
+ */
+export function courtsFreeFor(
+  grid: SpaceResourceGrid,
+  { spaceId, startTime, endTime }: AvailableSlot,
+): number {
+  const priceIn = (space: GridSpace) =>
+    priceOfRun(grid, space, clockMinutes(startTime), clockMinutes(endTime));
+  const kindOf = ({ spaceName }: GridSpace) => spaceName.replace(/\d+/g, '');
+  const court = grid.spaces.find((space) => space.spaceId === spaceId);
+  const price = court ? priceIn(court) : null;
+  return court && price !== null
+    ? grid.spaces.filter((space) => kindOf(space) === kindOf(court) && priceIn(space) === price).length
+    : 0;
+}
+
 /** Each time for so long on one court, the cheapest, where the store takes that in one order; longer where it must be. */
 function runsIn(
   grid: SpaceResourceGrid,
@@ -45,12 +71,9 @@ function runsIn(
   return timeRows(grid).flatMap((start) => {
     const end = start + count * duration;
     if (start < from || end > to) return [];
-    const runs = courts.flatMap(({ spaceId, spaceName, cells }) => {
-      const free = cells.filter(
-        ({ status, timeMinutes }) => status === CELL_FREE && timeMinutes >= start && timeMinutes < end,
-      );
-      const price = sumOf(free, (cell) => cell.price);
-      return free.length === count ? { spaceId, spaceName, price } : [];
+    const runs = courts.flatMap((court) => {
+      const price = priceOfRun(grid, court, start, end);
+      return price === null ? [] : { spaceId: court.spaceId, spaceName: court.spaceName, price };
     });
     return runs
       .sort((a, b) => a.price - b.price)
@@ -81,7 +104,6 @@ export async function withRuns(
     asked.map(async (venue) => {
       const slots = venue.availableSlots;
       const grid = await readGrid(venue.stadiumId, slots[0]?.date ?? '');
-      // How many courts are free throughout is not known.
       return { ...venue, availableSpaceCount: 0, availableSlots: runsIn(grid, slots, query) };
     }),
   );

@@ -92,6 +92,12 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     {},
     /没有符合「14:00 以后 · 连着打 2 小时」.*打短一点/,
   ],
+  [
+    { hours: 2 },
+    { 1: '....', 2: '....', 3: '...x', 乒4: '....' },
+    {},
+    /14:00-16:00 整段都空的同类场地有 3 片/,
+  ],
   [{ hours: 4 }, { 1: '....' }, { online_max_time: 3 }, /没有符合.*4 小时」的空场[^]*一单最多订 3 小时/],
   [{ hours: 1 }, { 1: '....' }, { online_min_time: 2 }, /⚠️ 这些场馆没有符合.*1 小时」[^]*两小时共/],
 ])(
@@ -318,6 +324,20 @@ test('near a place the nearest play leads, one in the district is near, and a de
   expect(near.summary).not.toContain('不算附近');
 });
 
+test('where all cost more than was said, the cheapest lead', async () => {
+  const lesson = (schedule_id: number, price: number) => ({
+    schedule_id,
+    name: `班${schedule_id}`,
+    price,
+    remaining_quota: 1,
+  });
+  fakeServer({ '/v1/platform/schedule/search': page(lesson(1, 30_000), lesson(2, 20_000)) });
+  expect(await run('recommend_courses', { sport: '网球', price_max: 100 })).toMatchObject({
+    group: { items: [{ scheduleId: 2 }, { scheduleId: 1 }] },
+    summary: expect.stringContaining('⚠️ 100 元以内的没有'),
+  });
+});
+
 test('trial lessons are asked for at the venues that teach', async () => {
   const sent = fakeServer({
     '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 5, name: '只租场' }),
@@ -328,6 +348,21 @@ test('trial lessons are asked for at the venues that teach', async () => {
   expect(bodiesTo(sent, 'stadium/search')[0]).not.toHaveProperty('keyword');
   expect(group).toMatchObject({ kind: 'venues', items: [{ name: '晨光' }] });
   expect(summary).toMatch(/^找到 1 家.*「预约体验课」留下电话/);
+});
+
+test('members of a venue are sent elsewhere for a trial lesson', async () => {
+  useAuthStore.setState({ user: parseUser({ user_id: 1 }) });
+  fakeServer({
+    '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 5, name: '新馆' }),
+    '/v1/stadium/1': () => platformReply({ support_edu: 1 }),
+    '/v1/stadium/5': () => platformReply({ support_edu: 1 }),
+    '/v1/platform/card/list_all': () =>
+      platformReply({ groups: [{ stadium_id: 1, cards: [{ status: 2 }] }] }),
+  });
+  const { group, summary } = await run('recommend_courses', { keyword: '体验', sport: '网球' });
+  useAuthStore.setState({ user: null });
+  expect(group).toMatchObject({ items: [{ name: '新馆' }], offer: '预约体验课' });
+  expect(summary).toContain('⚠️ 用户已经是晨光的会员');
 });
 
 test('classes for children are found by any of their names', async () => {
@@ -364,6 +399,14 @@ test.each<[string, object, (request: SentRequest) => object[], object[], string,
     [{ nickname: '江屿' }],
     'coaches',
     'TA 教网球',
+  ],
+  [
+    'recommend_coaches',
+    { keyword: '陪练', sport: '羽毛球' },
+    ({ body }) => ('keyword' in (body as object) ? [] : [LESSON]),
+    [{ nickname: '小柯', teaching_styles: ['陪练'] }],
+    'courses',
+    '没有按「陪练」筛选',
   ],
   ['recommend_courses', { keyword: '江屿' }, () => [], [{ nickname: '江屿' }], 'coaches', '可以按小时约'],
   [

@@ -18,7 +18,7 @@ import { findLessons, searchLessons } from './lessons';
 import { isCalled, namesChildren } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
-import { CARDS, choice, findAll, noCards, openFirst, varied } from './results';
+import { CARDS, choice, dearerInOrder, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import { findTrials, isTrial } from './trials';
@@ -70,6 +70,8 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
   const isTennis = sportTypeId === TENNIS;
   const wishes = { gender: ['', '男', '女'].indexOf(gender), tags };
   const anybody = { ...wishes, keyword: '' };
+  // Who is no tennis coach was not meant by a skill or a place, only by name.
+  const isNamed = ({ nickname }: CoachListing) => isTennis || matchesKeyword(keyword, nickname);
   const unheeded = [gender && '性别', priceMax && '价格', tags.length > 0 && '擅长的技术'];
   return (
     (isTennis ? await findCoaches(search, wishes) : null) ??
@@ -79,7 +81,14 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (keyword && isTennis && priceMax
       ? await findCoaches(search, { ...wishes, priceMax: 0 }, say.tooDear(search.priceText))
       : null) ??
-    (keyword ? await findCoaches(search, { priceMax: 0 }, say.OTHER_COACH) : null) ??
+    (keyword ? await findCoaches(search, { priceMax: 0 }, say.OTHER_COACH, isNamed) : null) ??
+    (keyword && !isTennis
+      ? await findLessons(
+          search,
+          { keyword: '', priceMax: 0 },
+          say.onlyClasses('', joined([`「${keyword}」`, ...unheeded], '、')),
+        )
+      : null) ??
     (keyword && isTennis && isNarrow(search)
       ? await findCoaches(search, anybody, say.noSuchName('教练', keyword))
       : null) ??
@@ -160,8 +169,12 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const isTaken = (play: GroupPlayListing) => !canJoin(play);
   const affordable = (await searchPlays(search.query)).items;
   const isDear = affordable.length === 0 && priceMax > 0;
-  const listed = isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable;
-  const plays = openFirst(nearestFirst(listed, search), isTaken);
+  const listed = nearestFirst(
+    isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable,
+    search,
+  );
+  const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
+  const plays = openFirst(inOrder, isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
     isTaken,
@@ -171,10 +184,8 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
       wayTo(playWords, search.query, searchPlays, otherTimes(search)),
     );
   }
-  const shown = nearestFirst(
-    choice(found, ({ fee }) => fee),
-    search,
-  );
+  const chosen = choice(found, ({ fee }) => fee);
+  const shown = nearestFirst(chosen, search);
   const details = await Promise.all(
     shown.map(({ id, stadiumId }) => getGroupPlayDetail(id, stadiumId).catch(() => null)),
   );

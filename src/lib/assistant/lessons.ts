@@ -4,7 +4,7 @@ import { isSoldOut } from '@/lib/match/cards';
 
 import { lessonWords } from './cardWords';
 import type { Search } from './readSearch';
-import { choice, findAll, openFirst } from './results';
+import { choice, dearerInOrder, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
@@ -38,7 +38,10 @@ export async function findLessons(
 ): Promise<FoundCards | null> {
   const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
   if (found.length === 0) return null;
-  const items = choice(openFirst(classesOf(found), isSoldOut), ({ price }) => price);
+  const classes = classesOf(found);
+  const isDear = search.query.priceMax > 0 && other?.priceMax === 0;
+  const listed = isDear ? dearerInOrder(classes, ({ price }) => price, search) : classes;
+  const items = choice(openFirst(listed, isSoldOut), ({ price }) => price);
   const details = await Promise.all(
     items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
   );

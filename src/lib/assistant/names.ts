@@ -1,6 +1,7 @@
 // What people call a lesson or a venue is seldom its whole name.
 
 import { withoutBlanks } from '@/lib/format/text';
+import { SPORTS } from '@/lib/sports/catalogue';
 
 const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
 
@@ -8,8 +9,9 @@ export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
 
 const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
 
-/** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". */
+/** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand anywhere. */
 export function isCalled(words: string, name: string): boolean {
-  const wanted = signsOf(words);
+  const shared = SPORTS.find((sport) => words.includes(sport.name) && name.includes(sport.name));
+  const wanted = signsOf(words.replace(shared?.name ?? '', ''));
   return signsOf(name).reduce((met, sign) => met + Number(sign === wanted[met]), 0) === wanted.length;
 }

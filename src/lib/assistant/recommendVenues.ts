@@ -1,4 +1,5 @@
 import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
+import { getCardTypes } from '@/lib/cards/api';
 import {
   addDays,
   clockMinutes,
@@ -19,7 +20,7 @@ import { courtPrice, hourlyPrice, kmTo, venueWords } from './cardWords';
 import { forgetGrids, readGrid, withRuns } from './courtRuns';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
-import { CARDS, choice, findAll, openFirst } from './results';
+import { CARDS, choice, dearerInOrder, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
 import { ANY_HOUR, nothingFound, wayOut } from './wayOut';
@@ -158,11 +159,12 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       items.map(async (venue) => {
         const isSold = !('isAuthorized' in venue) || venue.isAuthorized;
         const date = firstSlotOf(venue)?.date ?? query.date ?? localDay(now);
-        const [detail, grid] = await Promise.all([
+        const [detail, grid, offers] = await Promise.all([
           getStadiumDetail(venue.stadiumId).catch(() => null),
           isSold && isOpen && (hasTime || isOnly) ? readGrid(venue.stadiumId, date).catch(() => null) : null,
+          isSold && isOnly ? getCardTypes(venue.stadiumId).catch(() => []) : [],
         ]);
-        return venueWords(venue, query, detail, grid, isOnly);
+        return venueWords(venue, query, detail, grid, isOnly, offers);
       }),
     );
     const group: AgentCardGroup = {
@@ -180,7 +182,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   if (isOpen) {
     const found = await findOffers(query);
     const dearer = found.length === 0 && query.priceMax ? await findOffers({ ...query, priceMax: 0 }) : [];
-    const offers = [...found, ...dearer];
+    const offers = [...found, ...dearerInOrder(dearer, courtPrice, search)];
     const cheaper =
       dearer.length > 0 && hasTime
         ? await otherTimeFor(search, day ?? now).catch(() => undefined)

@@ -1,5 +1,6 @@
 import type { SearchPage } from '@/lib/venue/searchApi';
 
+import type { Search } from './readSearch';
 import type { FoundCards } from './types';
 
 /** As many as a group shows. */
@@ -43,3 +44,7 @@ export function choice<T>(found: readonly T[], priceOf: (item: T) => number, cou
   const isShown = !cheapest || shown.some((item) => priceOf(item) === priceOf(cheapest));
   return isShown ? shown : [...shown.slice(0, count - 1), cheapest];
 }
+
+/** What goes beyond a price limit, the nearest to it first. Near a place the way there counts for more. */
+export const dearerInOrder = <T>(items: readonly T[], priceOf: (item: T) => number, { place }: Search) =>
+  place ? [...items] : [...items].sort((a, b) => priceOf(a) - priceOf(b));

@@ -128,6 +128,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       turn = new AbortController();
       const { signal } = turn;
       question = text;
+      reached = { messages: [], cards: [] };
       set({ busy: true, draft: '' });
       await get().restore();
       if (signal.aborted) return;

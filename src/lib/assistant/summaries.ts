@@ -75,9 +75,16 @@ export function found(
   };
 }
 
+/** Classes and coaches by the hour are looked for apart. */
+function otherTool(thing: string, { query }: Search): string {
+  if (thing === '教练') return '这里只查了按小时约的教练，班课再用 recommend_courses 查。';
+  const mayBeTennis = ['', '网球'].includes(sportName(query.sportTypeId));
+  return thing === '课程' && mayBeTennis ? '按小时约的网球教练用 recommend_coaches 查。' : '';
+}
+
 function nothingFound(thing: string, { near, place, query, hasTime, priceText }: Search): string {
   if (query.keyword) {
-    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${sportName(query.sportTypeId)}${thing}。如果它是一类活动，就如实说 App 里还没有；如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
+    return `已经在 App 内查过了，没有找到和「${query.keyword}」相关的${sportName(query.sportTypeId)}${thing}。${thing === '教练' ? '' : '如果它是一类活动，就如实说 App 里还没有；'}如果是人名或店名，可能是名字不对，或 TA 近期没有排课，可以请用户确认一下。`;
   }
   if (!place) return `没有找到符合条件的${thing}。`;
   const when = (hasTime ? '这个时段' : '') + priceText;
@@ -91,7 +98,7 @@ const advice = (proposal: string) => `⚠️ ${proposal}就有，回复时可以
 
 /** `proposal` is what would find something. */
 export const nothing = (thing: string, search: Search, proposal = '') =>
-  `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。` +
+  `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。${otherTool(thing, search)}` +
   (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
 
 export const emptyCity = (city: string, others: string[]) =>
@@ -116,7 +123,11 @@ export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 export const OTHER_LESSONS = '（卡片打开的是最近的一节，其他日期在卡片下面的「另有 N 个时段」里）';
 
 export const TRIALS =
-  '（体验课不在课表里：点开场馆的卡片，在「预约体验课」留下电话，教练会打回来安排。价格这里查不到，不要说免费，也不要报价）';
+  '（体验课不在课表里：点开场馆的卡片，在「预约体验课」留下电话，教练会打回来安排；已经是那家会员的约不了。价格这里查不到，不要说免费，也不要报价）';
+
+/** What the members of a venue do instead. */
+export const noTrialFor = (venues: string[]) =>
+  `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
 
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 

@@ -49,7 +49,7 @@ export const TOOLS: AgentTool[] = [
       price_max: price('每小时'),
     },
   ),
-  tool('recommend_venues', '找可以预订的场馆和空场，或用 keyword 查某家场馆的空场、电话。', {
+  tool('recommend_venues', '找可以预订的场馆和空场，或用 keyword 查某一家的空场、电话、卡价。', {
     sport,
     city,
     near,

@@ -1,5 +1,8 @@
+import { getMyCards } from '@/lib/cards/api';
+import { isStoreMember } from '@/lib/cards/offers';
 import { withoutBlanks } from '@/lib/format/text';
 import type { Raw } from '@/lib/read/fields';
+import { useAuthStore } from '@/lib/session/authStore';
 import { getStadiumDetail, searchVenues } from '@/lib/venue/api';
 
 import { venueWords } from './cardWords';
@@ -29,22 +32,28 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
     .map((venue, index) => ({ venue, detail: details[index] ?? null }))
     .filter(({ detail }) => detail?.supportEdu !== false);
   if (offers.length === 0) return nothingFound('体验课', search, () => Promise.resolve(''));
-  const shown = offers.slice(0, CARDS);
+  const known = useAuthStore.getState().user ? await getMyCards().catch(() => []) : [];
+  const isMember = ({ venue }: (typeof offers)[number]) => isStoreMember(known, venue.stadiumId);
+  const ownVenues = offers.filter(isMember).map(({ venue }) => venue.name);
+  const open = offers.filter((offer) => !isMember(offer));
+  const shown = (open.length > 0 ? open : offers).slice(0, CARDS);
+  const remark = ownVenues.length > 0 ? say.noTrialFor(ownVenues) : '';
   return {
     group: {
       kind: 'venues',
       items: shown.map(({ venue }) => venue),
-      isForTrial: true,
+      offer: open.length > 0 ? '预约体验课' : '电话咨询',
     },
     ...say.found(
       '家场馆有体验课，前几家',
       offers.length,
       // What its courts cost would pass for the price of the lesson.
-      shown.map(({ venue, detail }) =>
-        venueWords({ ...venue, minPrice: 0 }, search.query, detail, null, false),
-      ),
+      shown.map(({ venue, detail }) => ({
+        ...venueWords({ ...venue, minPrice: 0 }, search.query, detail, null, false),
+        isTaken: open.length === 0,
+      })),
       search,
-      say.TRIALS,
+      remark + (open.length > 0 ? say.TRIALS : ''),
       say.TRIAL_STEPS,
     ),
   };

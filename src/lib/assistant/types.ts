@@ -1,3 +1,4 @@
+import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CommunityPost } from '@/lib/community/types';
 import type { CourseListing } from '@/lib/course/types';
@@ -43,12 +44,13 @@ export type AgentCardGroup = CardItems & {
 };
 
 type CardItems =
-  | { kind: 'coaches'; items: CoachListing[] }
+  /** `free` has the hours of the day that suits, by the coach's id. */
+  | { kind: 'coaches'; items: CoachListing[]; free?: Record<number, readonly CoachSlot[]> }
   | {
       kind: 'venues';
       items: (Venue | AvailableSpaceVenue)[];
       book?: { dateIndex: number };
-      isForTrial?: boolean;
+      offer?: string;
     }
   | { kind: 'courses'; items: CourseListing[] }
   | { kind: 'groups'; items: GroupPlayListing[] }

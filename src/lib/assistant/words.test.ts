@@ -54,6 +54,7 @@ test.each([
   ['儿童网球', '青少年网球班', true],
   ['晨光望京', '晨光羽毛球馆（望京店）', true],
   ['望京晨光', '晨光羽毛球馆（望京店）', false],
+  ['望京羽毛球', '晨光羽毛球馆（望京店）', true],
   ['少儿', '成人网球入门班', false],
 ])('%s may mean %s: %s', (words, name, may) => expect(isCalled(words, name)).toBe(may));
 

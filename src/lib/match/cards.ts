@@ -1,11 +1,12 @@
 // What the result cards say, and where they lead.
 
 import { COURT_DAYS } from '@/lib/booking/days';
+import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { formatCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { daysUntil, parseDay } from '@/lib/format/time';
+import { daysUntil, parseDay, timeSpanText } from '@/lib/format/time';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { serverDate } from '@/lib/http/serverClock';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
@@ -152,6 +153,21 @@ export const creatorPlayRows = (play: UserGroupPlay): PlayFoldRow[] =>
       price: feeCent > 0 ? formatCents(feeCent) : '免费',
       full: !canJoin,
     }));
+
+const TIMES_NAMED = 3;
+
+/** The first few, and whether there are more. */
+export const firstOf = (times: string[], count = TIMES_NAMED) =>
+  times.slice(0, count).join('、') + (times.length > count ? ' 等' : '');
+
+/** `slots` are of one day. */
+export const coachHours = (slots: readonly CoachSlot[], count?: number) =>
+  slots[0]
+    ? `${courseDateLabel(slots[0].date)} 有空：${firstOf(
+        slots.map(({ startMin, endMin }) => timeSpanText(startMin, endMin)),
+        count,
+      )}`
+    : '';
 
 export const coachFacts = ({ age, heightCm, servedCount }: CoachListing) =>
   joined([age > 0 && `${age}岁`, heightCm > 0 && `${heightCm}cm`, `已服务 ${servedCount}`]);
