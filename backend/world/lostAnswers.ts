@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 /** What no change goes by: POSTs that read, quote or compose, sign-ins, and what nobody would miss. */
 const NO_CHANGE =
-  /\/auth\/|\/(list|list_all|detail|search|locate|[\w-]*match\/create|compute|read|read-all|mark_read|register|unregister|claim|sms|chat|stream|ask|plan|ai|polish|draft|transcribe|[\w-]*(quote|preview|check|recommendations|copy|link|code|compose|gaps|qr|poster)|balance|prepare|prepare-card|stadium|shares)$/;
+  /\/auth\/|\/(list|list_all|detail|search|locate|[\w-]*match\/create|compute|read|read-all|mark_read|register|unregister|claim|sms|chat|stream|ask|plan|ai|polish|draft|transcribe|[\w-]*(quote|preview|check|recommendations|copy|link|code|compose|gaps|qr|poster)|balance|prepare|prepare-card|payments?|growth\/records|stadium|shares)$/;
 
 const LATE_MS = 3000;
 

@@ -57,7 +57,6 @@ export function CollectSheet(props: CollectSheetProps) {
       onDone: onPaid,
       onError(failure) {
         setInDoubt(true);
-        deskOrdersChanged.announce();
         alertError('收款失败', failure);
       },
     });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -14,11 +14,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { usePaySheet } from './usePaySheet';
 
 export type EnrollPay = ReturnType<typeof useEnrollPay>;
-
-const failed = (title: string) => (error: unknown) => {
-  deskOrdersChanged.announce();
-  alertError(title, error);
-};
 
 /** The two ways to collect an enrollment at once: from one of the member's cards, or as money. */
 export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: () => void) {
@@ -59,7 +54,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
       announces: deskOrdersChanged,
       onMade: () => void showAlert('已扣卡', '报名已完成支付'),
       onDone: finish,
-      onError: failed('扣卡失败'),
+      onError: '扣卡失败',
     });
   }
 
@@ -72,7 +67,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
       announces: deskOrdersChanged,
       onMade: (registered) => void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`),
       onDone: finish,
-      onError: failed('收款失败'),
+      onError: '收款失败',
     });
   }
 

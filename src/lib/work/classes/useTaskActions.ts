@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
+import { alertError, alertsRead, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { useWhenShown } from '@/lib/load/shown';
 import * as classesApi from '@/lib/work/facades/classesApi';
@@ -45,9 +45,11 @@ export function useTaskActions(words: TaskWords): TaskActions {
         tasksChanged.announce();
         whenShown(() => void showAlert(title, message));
       },
-      (error: unknown) => {
-        if (!isRefusal(error)) tasksChanged.announce();
+      async (error: unknown) => {
         alertError(failure, error);
+        if (isRefusal(error)) return;
+        await alertsRead();
+        tasksChanged.announce();
       },
     );
     guard.delete(id);

@@ -1,5 +1,4 @@
 import { alertError, showAlert } from '@/components/ui';
-import { isRefusal } from '@/lib/http/refusal';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { ORDER } from '@/lib/orders/types';
@@ -30,11 +29,7 @@ export function useDesk(kind: PayKind, view: OrderPayView, reload: () => Promise
     action.run({
       ...step,
       announces: deskOrdersChanged,
-      onError(error) {
-        alertError(failure, error, '请重试');
-        // A refusal mostly means that a colleague or the customer was first.
-        if (isRefusal(error)) deskOrdersChanged.announce();
-      },
+      onError: (error) => alertError(failure, error, '请重试'),
     });
 
   return {

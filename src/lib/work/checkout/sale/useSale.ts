@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
@@ -67,12 +66,6 @@ export function useSale(buyer: Buyer) {
         const order = orderNo ? `订单 ${orderNo} 已创建` : '订单可能已创建';
         void showAlert('办卡失败', `${order}，请从会员购卡记录继续办理，勿重复提交`);
       },
-      onLeft: ({ cardId }) =>
-        cardId &&
-        showAlert('办卡订单已创建', `${item.name} 还没收款，请勿重复办卡。`, [
-          { text: '知道了', style: 'cancel' },
-          { text: '去收款', onPress: () => router.push(checkoutHref(cardId)) },
-        ]),
       onError: alertFailure,
     });
   }
