@@ -1,8 +1,10 @@
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendNew, sendOnce } from '@/lib/http/sendOnce';
+import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
+import { todayRange } from '@/lib/work/kit/ranges';
 
 import { cancelKindOf, isRefundUnderWay } from './rules';
-import type { GeneralReceipt } from './types';
+import type { GeneralReceipt, GeneralReceiptBody } from './types';
 
 /** No route answers one receipt: it is looked for by its number. */
 export async function findReceipt(id: number, receiptNo: string): Promise<GeneralReceipt> {
@@ -12,6 +14,15 @@ export async function findReceipt(id: number, receiptNo: string): Promise<Genera
   if (!receipt) throw new Error('收款单不存在，或不在当前门店');
   return receipt;
 }
+
+export const sendNewReceipt = (body: GeneralReceiptBody): Promise<GeneralReceipt> =>
+  sendNew(
+    () =>
+      financeReportsApi.generalReceipts({ ...daysQuery(todayRange()), generalTypeId: body.generalTypeId }),
+    () => financeReportsApi.createGeneralReceipt(body),
+    (added) =>
+      added.find(({ amount, memberId }) => amount === body.amount && memberId === (body.memberId ?? null)),
+  );
 
 /** Revokes a receipt; for one that was paid, the backend files a refund instead. */
 export function cancelReceipt({ id, receiptNo }: GeneralReceipt, reason?: string) {
