@@ -5,6 +5,7 @@ import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 
 import { useWhenShown } from './shown';
 import { createSignal, eachSignal, type Signals } from './signal';
+import { sleep } from './sleep';
 
 export interface Change<R> {
   /** Asked first; declining ends the change. A function reads anew what the question names. */
@@ -40,12 +41,20 @@ export interface Action {
 /** The buttons of a screen may now be others than those that the user had in view. */
 export const changeEnded = createSignal();
 
+/** So much later a backend has ended what it was still at when no answer came. */
+const LATE_MS = 4000;
+
 async function carryOut<R>(
   change: Change<R>,
   onSend: () => void,
   whenShown: (step: () => unknown) => unknown,
 ): Promise<boolean> {
   const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
+  async function lookAgain() {
+    await sleep(LATE_MS);
+    announce();
+    await change.reload?.();
+  }
   let result: R;
   try {
     let question = change.confirm;
@@ -63,6 +72,8 @@ async function carryOut<R>(
     if (error instanceof Unconfirmed) await alertsRead();
     if (error instanceof Unconfirmed || isRefusal(error)) announce();
     await change.reload?.();
+    // Its failure was told already.
+    if (error instanceof Unconfirmed) lookAgain().catch(() => {});
     return false;
   }
   announce();
