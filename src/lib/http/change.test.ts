@@ -1,5 +1,7 @@
 import { isOffline } from '@/lib/device/network';
 import { useAlertQueue } from '@/lib/dialog/alerts';
+import { saveActive } from '@/lib/workSession/savedWorkSession';
+import { NO_CHOICE } from '@/lib/workSession/types';
 import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { http } from './client';
@@ -151,6 +153,15 @@ test('who signs in meanwhile neither sends nor hears of what the last member beg
     () => nextMember().then(() => true),
   );
   expect(await outcomeOf(late)).toMatch('SenderGone');
+});
+
+test('a look-up does not go on in the store that is chosen meanwhile', async () => {
+  fakeServer({ '/leave': noNetwork });
+  const choose = (stadiumId: number) => saveActive({ ...NO_CHOICE, stadiumId });
+  await choose(1);
+  const find = jest.fn(() => choose(2).then(() => true));
+  expect(await outcomeOf(sendOnce(() => http.post('/leave'), find))).toBe(LOST);
+  expect(find).toHaveBeenCalledTimes(1);
 });
 
 test('a phone that knows it is offline sends nothing', async () => {
