@@ -190,6 +190,7 @@ export function openCard(card: HeldCard): void {
 
 export const topUpOrders = defineOrderKind<{ card: HeldCard; gift: number }>('topup', {
   line: 'other',
+  type: 'card',
   describe: ({ detail }) => ({ card_name: detail.card.terms.name }),
   fixedAmount: true,
   onPaid(order) {
