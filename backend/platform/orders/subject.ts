@@ -1,5 +1,12 @@
 import { dayOf, now } from '../../core/clock.ts';
-import { cancelOrder, orderOfMember, ordersOfMember, refundOrder, watchLedger } from '../../core/ledger.ts';
+import {
+  cancelOrder,
+  orderOfMember,
+  ordersOfMember,
+  refundOrder,
+  watchLedger,
+  type Order,
+} from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -23,12 +30,15 @@ watchLedger({ onRefundWaits: tellReviewers });
 
 const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
 
+/** A court that is paid for on arrival is the member's already. */
+const isBooked = ({ state, paysAtStore }: Order) => state === 'paid' || (state === 'unpaid' && paysAtStore);
+
 function upcomingBookings(call: Call) {
   const first = call.text('date_start');
   const last = call.text('date_end');
   const withUnpaid = call.flag('include_pending_play');
   return ordersOf(call)
-    .filter(({ state }) => state === 'paid' || (withUnpaid && state === 'unpaid'))
+    .filter((order) => isBooked(order) || (withUnpaid && order.state === 'unpaid'))
     .flatMap((order) => (order.period ? [{ order, period: order.period }] : []))
     .filter(({ order, period }) => {
       const day = dayOf(period.startsAt);

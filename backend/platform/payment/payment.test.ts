@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { HOUR, now } from '../../core/clock.ts';
-import { defineOrderKind, paymentOf, type Order } from '../../core/ledger.ts';
+import { defineOrderKind, paymentOf, setPayDeadline, type Order } from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { confirmTicket } from '../../services/wechat/model.ts';
 import { COUPON } from './cast.ts';
@@ -67,8 +67,9 @@ test('nobody else can read, pay or cancel an order', async () => {
   }
 });
 
-test('an unpaid order is among the coming bookings only for those who ask for it', async () => {
-  const { id } = place();
+test('an unpaid order is among the coming bookings for those who ask for it, or if it is paid on arrival', async () => {
+  const order = place();
+  const { id } = order;
   async function isListed(query: string) {
     const { items } = await member<{ items: { platform_order_id: number }[] }>(
       `GET /v1/platform/order/upcoming${query}`,
@@ -76,4 +77,6 @@ test('an unpaid order is among the coming bookings only for those who ask for it
     return items.some((item) => item.platform_order_id === id);
   }
   assert.deepEqual([await isListed(''), await isListed('?include_pending_play=1')], [false, true]);
+  setPayDeadline(order, order.payBy, { paysAtStore: true });
+  assert.equal(await isListed(''), true);
 });
