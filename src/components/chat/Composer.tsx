@@ -60,7 +60,8 @@ export function Composer({
 
   async function say(words: string) {
     onEndQuote();
-    if (await sendText(words, quoted ? serverIdOf(quoted) : 0)) return;
+    const takeBack = () => setText((since) => (since === words ? '' : since));
+    if (await sendText(words, quoted ? serverIdOf(quoted) : 0, takeBack)) return;
     // Nothing that was typed or spoken is lost.
     setText((since) => (since ? `${words}\n${since}` : words));
     setSpeaking(false);

@@ -108,6 +108,29 @@ test.each([
   expect(chat.store.getState().pending).toEqual([]);
 });
 
+test('a text without an answer is reported once it stands in the chat after all', async () => {
+  const messages = [mine(1)];
+  let isDown = false;
+  fakeServer({
+    [`${BASE}/session`]: () => (isDown ? gatewayError() : platformReply({ messages })),
+    [`${BASE}/send`]() {
+      isDown = true;
+      return gatewayError();
+    },
+  });
+  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  await chat.readNewest();
+  const onFound = jest.fn();
+  await expect(chat.send({ msgType: 1, content: '好的', onFound })).rejects.toThrow('可能已经生效');
+  isDown = false;
+  await chat.readNewest();
+  expect(onFound).not.toHaveBeenCalled();
+  messages.unshift(mine(2));
+  await chat.readNewest();
+  await chat.readNewest();
+  expect(onFound).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ['in sight', true, true, 1],
   ['in the background', true, false, 0],

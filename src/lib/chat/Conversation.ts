@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 
 import { isForeground } from '@/lib/device/appState';
 import { localDayClock, pad2 } from '@/lib/format/time';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
@@ -26,6 +27,8 @@ export interface Outgoing {
   mediaUrl?: string;
   upload?: () => Promise<string>;
   replyTo?: number;
+  /** It got no answer and is gone again, but now stands among the messages. */
+  onFound?: () => void;
 }
 
 interface ConversationState {
@@ -77,6 +80,7 @@ export class Conversation {
   readonly #sent = new WeakMap<ChatMessage, { media: string; before: ChatMessage[] }>();
   /** Pending messages that the backend has taken. */
   readonly #taken = new WeakSet<ChatMessage>();
+  readonly #unanswered = new Map<ChatMessage, () => void>();
   #reads = 0;
   /** A reply to a read with this number or a lower one is out of date. */
   #shownRead = 0;
@@ -121,6 +125,9 @@ export class Conversation {
     if (beginsAnew && this.#older !== 'loading') this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
     this.#shownRead = read;
     this.store.setState({ history, pending, error: '' });
+    for (const [message, onFound] of this.#unanswered) {
+      if (this.#isAmong(page, message) && this.#unanswered.delete(message)) onFound();
+    }
   }
 
   async loadOlder(): Promise<void> {
@@ -159,6 +166,7 @@ export class Conversation {
       this.#taken.add(message);
     } catch (error) {
       this.#dropPending(message);
+      if (error instanceof Unconfirmed && outgoing.onFound) this.#unanswered.set(message, outgoing.onFound);
       throw error;
     }
     void this.readNewest().then(conversationsChanged.announce);
