@@ -19,7 +19,7 @@ export function offerPlace(seller: Enrollment, cutoffMinutes: number): Offer {
   const obstacle = obstacleTo(seller);
   if (obstacle) refuse(obstacle);
   const until = seller.session.startsAt - Math.max(0, cutoffMinutes) * MINUTE;
-  if (until <= now()) refuse('代卖截止时间已过，请重新选择');
+  if (until <= now()) refuse('转让截止时间已过，请重新选择');
   const offer = offers.add({ seller, createdAt: now(), until, withdrawn: false });
   serveQueue(seller.session);
   return offer;
