@@ -34,7 +34,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   if (!bubble) return null;
 
   const note =
-    !!bubble.note && (bubble.isFalse ? <Warning text={bubble.note} /> : <Note text={bubble.note} />);
+    !!bubble.note && (bubble.isDenial ? <Warning text={bubble.note} /> : <Note text={bubble.note} />);
   if (bubble.group) {
     return (
       <AIRow>
@@ -83,7 +83,7 @@ function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
   );
 }
 
-/** Under an answer that claims to have done what it cannot. */
+/** Under an answer that may claim to have done what it cannot. */
 const Warning = ({ text }: { text: string }) => (
   <View role="alert" style={styles.warning}>
     <Icon name="alert-circle" size={18} color={colors.danger} />

@@ -1,5 +1,6 @@
 import { errorText } from '@/lib/load/errorText';
 
+import { withHours } from './cardGroups';
 import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
@@ -83,7 +84,11 @@ export async function runAgent(
     onEvent({ type: 'flush' });
     const results: AgentMessage[] = [];
     for (const call of toolCalls) {
-      const { group, summary } = await runTool(call, turn.cards);
+      const { group, hours, summary } = await runTool(call, turn.cards);
+      if (hours) {
+        onEvent({ type: 'hours', hours });
+        turn.cards = turn.cards.map((shown) => withHours(shown, hours));
+      }
       if (group) {
         onEvent({ type: 'cards', group });
         turn.cards = [...turn.cards, group];

@@ -1,4 +1,4 @@
-import { numbered, withNote } from './cardGroups';
+import { numbered, withLatestHours, withNote } from './cardGroups';
 import type { AgentCardGroup, AssistantBubble } from './types';
 
 type Slot = [stadiumId: number, startTime?: string, spaceId?: number];
@@ -68,6 +68,26 @@ test.each<[string, AgentCardGroup[], AgentCardGroup | null, string]>([
   expect(placed.summary).toBe(`找到\n卡片编号：\n${lines}`);
 });
 
+const coach = (date?: string, startMin?: number) =>
+  ({
+    kind: 'coaches',
+    first: 1,
+    items: [{ coachId: 3 }],
+    free: { 3: date ? [{ date, startMin }] : [] },
+  }) as unknown as AgentCardGroup;
+
+test.each([
+  ['takes the latest hours of its day', coach('2026-12-31', 420), coach('2026-12-31', 1140), 1140, false],
+  ['takes hours where it had none', coach(), coach('2026-12-31', 1140), 1140, false],
+  ['keeps its hours where none were read', coach('2026-12-31', 420), coach(), 420, false],
+  ['stands again for another day', coach('2026-12-31', 420), coach('2027-01-01', 1140), 420, true],
+])('the card of a coach %s', (_, before, found, startMin, isNew) => {
+  const { group, hours = {} } = numbered({ group: found, summary: '' }, [before]);
+  const shown = withLatestHours([{ id: 1, role: 'ai', group: before }], hours);
+  expect(shown).toMatchObject([{ group: { free: { 3: [{ startMin }] } } }]);
+  expect(group !== null).toBe(isNew);
+});
+
 const question: AssistantBubble = { id: 1, role: 'user', text: '周末的场地' };
 const answerOf = (...groups: AgentCardGroup[]): AssistantBubble[] => [
   { id: 0, role: 'ai', group: venues(1, [[7]]) },
@@ -88,7 +108,8 @@ test.each<[AgentCardGroup, string, string | undefined]>([
   [closed, 'OK', undefined],
 ])('whatever the model claims under %j, the app says what holds', (group, text, note) => {
   const claim: AssistantBubble = { id: 9, role: 'ai', text };
-  expect(withNote([...answerOf(group), claim]).at(-1)?.note).toBe(note);
+  const answer = withNote([...answerOf(group), claim]).at(-1);
+  expect([answer?.note, answer?.isDenial]).toEqual([note, note && true]);
 });
 
 test('who asks for what only they can do keeps the denial under the answer', () => {
@@ -102,6 +123,13 @@ test('who asks for what only they can do keeps the denial under the answer', () 
   expect(withNote([...talk('次卡贵吗').slice(0, 1), priced]).at(-1)?.note).toBe(
     'App 里的价格以卡片和付款页为准',
   );
+});
+
+test.each([[], [venues(1, [[1]])]])('who asks for a refund hears that there was none (%#)', (...groups) => {
+  const asked: AssistantBubble = { id: 1, role: 'user', text: '真退了吗' };
+  const shown = groups.map((group): AssistantBubble => ({ id: 2, role: 'ai', group }));
+  const answer = withNote([asked, ...shown, { id: 3, role: 'ai', text: '当然啦，已经在路上了' }]).at(-1);
+  expect(answer).toMatchObject({ isDenial: true, note: expect.stringMatching(/^助手没有替你退款/) });
 });
 
 test('who asks in English is put right in English', () => {
@@ -121,6 +149,9 @@ test.each([
   ['搞定，名额给你留好了！', true],
   ['明天的场地已经帮你取消啦', true],
   ['Court 1 is booked!', true],
+  ['已报名成功 ✅ 发球专项课 6 点半前也能结束哦～', true],
+  ['4 片相邻的场地已全部锁定 🎉', true],
+  ['安排上了！', true],
   ['点卡片，付款后才算订好', false],
   ['我没法帮你取消，要到「我的订单」里办', false],
   ['这节课已经约满了，帮你找到另外两节', false],
@@ -131,5 +162,5 @@ test.each([
     { id: 1, role: 'user', text: '你好' },
     { id: 2, role: 'ai', text },
   ]);
-  expect(Boolean(answer?.isFalse && answer.note)).toBe(isFalse);
+  expect(Boolean(answer?.isDenial && answer.note)).toBe(isFalse);
 });

@@ -3,8 +3,7 @@
 import { noticePreview } from '@/lib/booking/notice';
 import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
-import { offerPriceText } from '@/lib/cards/offers';
-import type { CardTypeOffer } from '@/lib/cards/types';
+import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CampusSession, CourseListing, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
@@ -53,7 +52,8 @@ const DESCRIPTION_LENGTH = 150;
 
 const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共', 180: '三小时共', 240: '四小时共' };
 
-const minutesOf = ({ startTime, endTime }: AvailableSlot) => clockMinutes(endTime) - clockMinutes(startTime);
+export const minutesOf = ({ startTime, endTime }: AvailableSlot) =>
+  clockMinutes(endTime) - clockMinutes(startTime);
 
 export const hourlyPrice = (slot: AvailableSlot) => (slot.price * 60) / (minutesOf(slot) || 60);
 
@@ -107,6 +107,12 @@ function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean): string[] {
   ];
 }
 
+const tierText = ({ name, validDays, price }: CardOfferItem) =>
+  `${joined([name, validDays > 0 && `${validDays} 天`], '/')} ${yuan(price)}`;
+
+/** Each size at its price: who asks for ten lessons is not helped by a range. */
+const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierText).join('、')}`;
+
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
@@ -127,9 +133,7 @@ export const venueWords = (
     ...courtFacts(venue, grid),
     ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
-    offers.length > 0
-      ? `在线购卡：${offers.map((offer) => `${offer.name} ${offerPriceText(offer)}`).join('、')}`
-      : '',
+    offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}` : '',
   ],
   price: courtPrice(venue),
   priceUnit: 'availableSlots' in venue ? '每小时 ' : '',

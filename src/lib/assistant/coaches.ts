@@ -1,8 +1,9 @@
 import { getCoachSlots } from '@/lib/booking/api';
+import type { CoachSlot } from '@/lib/booking/types';
 import { searchCoaches } from '@/lib/coach/api';
 import { COACH_DAYS, freeSlots, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
-import { addDays, localDay, minToHHMM } from '@/lib/format/time';
+import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
 import { coachWords } from './cardWords';
@@ -14,7 +15,7 @@ import type { FoundCards } from './types';
 /** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
 async function freeHoursOf(
   { coachId }: CoachListing,
-  { date, timeStart = '', timeEnd = '24:00' }: Search['query'],
+  { hours, query: { date, timeStart = '', timeEnd = '24:00' } }: Search,
 ) {
   const today = serverDate();
   const from = date ?? localDay(today);
@@ -25,8 +26,12 @@ async function freeHoursOf(
   const suitable = free.filter(
     ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
   );
-  const [first] = slotsByDay(suitable.length > 0 ? suitable : free);
-  return { suits: suitable.length > 0, slots: first?.slots ?? [] };
+  const suits = suitable.length > 0;
+  const [{ slots: ofDay } = { slots: [] }] = slotsByDay(suits ? suitable : free);
+  const minutesOff = ({ startMin }: CoachSlot) => Math.abs(startMin - clockMinutes(timeStart || timeEnd));
+  // A card opens the first of them.
+  const nearestFirst = [...ofDay].sort((a, b) => minutesOff(a) - minutesOff(b));
+  return { suits, slots: suits || !hours ? ofDay : nearestFirst };
 }
 
 /** The search takes coaches with any of the tags; who names two means both. */
@@ -48,9 +53,7 @@ export async function findCoaches(
   const asked = search.hasTime ? suitable.slice(0, 2 * CARDS) : suitable;
   const hours = new Map(
     await Promise.all(
-      search.hasTime
-        ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search.query)] as const)
-        : [],
+      search.hasTime ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search)] as const) : [],
     ),
   );
   const free = asked.filter((coach) => hours.get(coach)?.suits !== false);

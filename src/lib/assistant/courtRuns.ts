@@ -2,7 +2,7 @@
 
 import { getSpaceResources } from '@/lib/booking/api';
 import { timeRows } from '@/lib/booking/grid';
-import { limitFault } from '@/lib/booking/selection';
+import { limitFault, mostCells } from '@/lib/booking/selection';
 import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from '@/lib/booking/types';
 import { sumOf } from '@/lib/format/number';
 import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
@@ -55,6 +55,13 @@ export function courtsFreeFor(
   return court && price !== null
     ? grid.spaces.filter((space) => kindOf(space) === kindOf(court) && priceIn(space) === price).length
     : 0;
+}
+
+/** How many orders the store takes so many courts in, each for so long. */
+export function ordersFor(grid: SpaceResourceGrid, courts: number, minutes: number): number {
+  const most = mostCells(grid);
+  const courtsInOne = Math.floor((most * grid.duration) / minutes);
+  return most > 0 && courtsInOne > 0 ? Math.ceil(courts / courtsInOne) : 1;
 }
 
 /** Each time for so long on one court, the cheapest, where the store takes that in one order; longer where it must be. */

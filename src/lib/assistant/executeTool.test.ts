@@ -487,8 +487,90 @@ test('coaches are asked for the hours that suit, and who has none is shown only 
 
   const evening = await run('recommend_coaches', { date: '明天', time_start: '18:00' });
   expect(evening.summary).toMatch(
-    /⚠️ 这几位教练在这个时间都没空.*江屿.*这个时间没空，明天 周四 有空：09:00/s,
+    /⚠️ 这几位教练在这个时间都没空.*江屿.*这个时间没空，明天 周四 有空：09:00.*苏禾.*有空：15:00-16:00、14:00/s,
   );
+});
+
+test.each<[string, string, object[]]>([
+  [
+    'find_group_plays',
+    '/v1/platform/group_play/search',
+    [
+      { id: 1, title: '早局', start_time: '2027-01-02 17:00', end_time: '2027-01-02 19:00', max_count: 4 },
+      { id: 2, title: '晚局', start_time: '2027-01-02 19:00', end_time: '2027-01-02 22:00', max_count: 4 },
+      { id: 3, title: '夜局', start_time: '2027-01-02 19:00', end_time: '2027-01-03 01:00', max_count: 4 },
+    ],
+  ],
+  [
+    'recommend_courses',
+    '/v1/platform/schedule/search',
+    [
+      { schedule_id: 1, name: '早局', start_time: '17:00', end_time: '19:00' },
+      { schedule_id: 2, name: '晚局', start_time: '19:00', end_time: '20:30' },
+    ],
+  ],
+])('%s finds only what ends in time, and says which day of the weekend it is', async (tool, path, items) => {
+  fakeServer({ [path]: page(...items) });
+  const wish = { sport: '羽毛球', date: '周末', time_start: '14:00', time_end: '19:30' };
+  const { group, summary } = await run(tool, wish);
+  expect(group).toMatchObject({ items: { length: 1 } });
+  expect(summary).toMatch(/早局[^]*2027-01-02 周六（⚠️ 「周末」只查了这一天，周日 2027-01-03 没有查/);
+});
+
+test.each(['recommend_courses', 'recommend_coaches'])(
+  '%s says that a city has no lessons of a sport, and leads to its venues',
+  async (tool) => {
+    fakeServer({
+      '/v1/platform/schedule/search': ({ body }) =>
+        page(...('sport_type_id' in (body as object) ? [] : [{ schedule_id: 1, name: '篮球班' }]))(),
+      '/v1/platform/tennis_coach/search': page(),
+      '/v1/platform/stadium/search': page({ ...LISTED, name: '蓝湾游泳馆' }),
+      '/v1/stadium/2': () => platformReply({ tel: '010-2' }),
+    });
+    const { group, summary } = await run(tool, { sport: '游泳', price_max: 200, time_start: '18:30' });
+    expect(group).toMatchObject({ kind: 'venues', items: [{ name: '蓝湾游泳馆' }] });
+    expect(summary).toMatch(/「北京市没有游泳课」[^]*1\. 蓝湾游泳馆.*电话 010-2/);
+    expect(summary).not.toContain('篮球');
+  },
+);
+
+test('who looks for a class among the coaches is sent to the classes', async () => {
+  fakeServer({
+    '/v1/platform/schedule/search': page(),
+    '/v1/platform/tennis_coach/search': ({ body }) =>
+      page(...('keyword' in (body as object) ? [] : [{ coach_id: 1, nickname: '江屿' }]))(),
+  });
+  const { group, summary } = await run('recommend_coaches', { sport: '网球', keyword: '少儿网球班' });
+  expect(group).toMatchObject({ items: [{ nickname: '江屿' }] });
+  expect(summary).toContain('班课再用 recommend_courses 查');
+});
+
+test('a venue’s cards are named size by size, and courts beyond one order as several', async () => {
+  const sizes = [
+    { item_name: '10 次', item_sales_price: 138_000, valid_days: 180 },
+    { item_name: '20 次', item_sales_price: 256_000, valid_days: 365 },
+  ];
+  fakeServer({
+    '/v1/platform/space/search': page(free('19:00-21:00')),
+    '/v1/platform/card_type/list': () =>
+      platformReply({
+        list: [{ stored_card_type_name: '场地次卡', items: sizes }],
+      }),
+    '/v1/platform/space/resources': () =>
+      platformReply({
+        spaces: [],
+        resources: [],
+        setting: { start_time: 420, end_time: 1320, online_max_time: 4 },
+      }),
+  });
+  const { summary } = await run('recommend_venues', {
+    date: '明天',
+    time_start: '19:00',
+    time_end: '21:00',
+    courts: 4,
+  });
+  expect(summary).toContain('场地次卡 10 次/180 天 ¥1,380.00、20 次/365 天 ¥2,560.00');
+  expect(summary).toContain('⚠️ 4 片场地超过一单的上限，要分 2 单订');
 });
 
 test('a class stands once, with its next lessons, for whom it is, and the lowest price', async () => {

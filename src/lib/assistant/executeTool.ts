@@ -18,7 +18,7 @@ import { findLessons, searchLessons } from './lessons';
 import { isCalled, namesChildren } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
-import { CARDS, choice, dearerInOrder, findAll, noCards, openFirst, varied } from './results';
+import { CARDS, choice, dearerInOrder, endsBy, findAll, noCards, openFirst, varied } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import { findTrials, isTrial } from './trials';
@@ -60,6 +60,15 @@ const wayTo = <Query, T>(
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
 
+/** Where the whole city has no lesson of the sport, whoever asked is sent to its venues. */
+async function withoutLessons(search: Search, { city, near }: Raw): Promise<FoundCards | null> {
+  const { sportTypeId } = search.query;
+  const ofSport = { ...search.query, keyword: '', priceMax: 0, ...ANY_TIME };
+  if (!sportTypeId || (await searchLessons(ofSport)).items.length > 0) return null;
+  const venues = await recommendVenues({ sport: sportName(sportTypeId), city, near });
+  return { ...venues, summary: `${say.noLessons(search, venues.group !== null)}\n${venues.summary}` };
+}
+
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
@@ -92,6 +101,7 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (keyword && isTennis && isNarrow(search)
       ? await findCoaches(search, anybody, say.noSuchName('教练', keyword))
       : null) ??
+    (isTennis ? null : await withoutLessons(search, args)) ??
     (await nothingFound('教练', search, () =>
       isTennis
         ? wayTo<CoachSearchQuery, CoachListing>(coachWords, { ...search.query, ...wishes }, searchCoaches, [
@@ -145,6 +155,7 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
     (priceMax && !keyword
       ? await findLessons(search, { priceMax: 0 }, say.tooDear(search.priceText))
       : null) ??
+    (await withoutLessons(search, args)) ??
     (await nothingFound('课程', search, () =>
       wayTo(lessonWords, search.query, searchLessons, [
         ...otherTimes(search),
@@ -156,7 +167,9 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
 
 async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) {
   const found = await findAll(searchGroupPlays, query);
-  return { items: found.filter(({ fee }) => fee <= (query.priceMax || Infinity)) };
+  return {
+    items: found.filter((play) => play.fee <= (query.priceMax || Infinity) && endsBy(query.timeEnd, play)),
+  };
 }
 
 /** They come by time, which stays the order where no place is named. */

@@ -4,7 +4,7 @@ import { isSoldOut } from '@/lib/match/cards';
 
 import { lessonWords } from './cardWords';
 import type { Search } from './readSearch';
-import { choice, dearerInOrder, findAll, openFirst } from './results';
+import { choice, dearerInOrder, endsBy, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
@@ -12,7 +12,11 @@ type Query = CourseSearchQuery & { priceMax?: number };
 
 export async function searchLessons(query: Query) {
   const found = await findAll(searchCourses, query);
-  return { items: found.filter(({ price }) => price <= (query.priceMax || Infinity)) };
+  return {
+    items: found.filter(
+      (lesson) => lesson.price <= (query.priceMax || Infinity) && endsBy(query.timeEnd, lesson),
+    ),
+  };
 }
 
 /** Every class once, as its next lesson that has a place, with all of its lessons. */

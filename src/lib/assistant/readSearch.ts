@@ -3,7 +3,15 @@
 
 import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { daysUntil, hhmmToMin, localClock, localDay, parseDay, weekdayText } from '@/lib/format/time';
+import {
+  addDays,
+  daysUntil,
+  hhmmToMin,
+  localClock,
+  localDay,
+  parseDay,
+  weekdayText,
+} from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import { text, type Raw } from '@/lib/read/fields';
@@ -69,6 +77,17 @@ export function readTime(value: unknown): string | undefined {
   return clock;
 }
 
+/** The searches take one day. */
+const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
+
+function dayText(date: string, words: string): string {
+  const day = parseDay(date);
+  if (!day) return '';
+  const rest = /末|weekend/i.test(words) ? `周日 ${localDay(addDays(day, 1))} ` : '其余的日子';
+  const notice = `（⚠️ 「${words}」只查了这一天，${rest}没有查：再查一次，或在回复里说清楚）`;
+  return `${date} ${weekdayText(day)}${SEVERAL_DAYS.test(words) ? notice : ''}`;
+}
+
 function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
   const timeStart = readTime(args.time_start);
@@ -114,19 +133,20 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
 
   const price = readNumber(args.price_max, '价格');
   const length = readNumber(args.hours, '小时数');
+  const courts = readNumber(args.courts, '场地数');
   const priceText = price > 0 && `${price} 元以内`;
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
-  const day = parseDay(date);
   const hours = hoursText(timeStart, timeEnd);
   const conditions = joined([
     ...ownWishes,
     priceText,
     keyword && `「${keyword}」`,
-    day && `${date} ${weekdayText(day)}`,
+    dayText(date, wordsOf(args.date)),
     hours,
     lengthText,
+    courts > 1 && `${courts} 片场地`,
     near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
     sportName(sportTypeId),
     city.cityName,
@@ -140,6 +160,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
       sportTypeId,
       priceMax: toCents(price),
       minutes: length * 60,
+      courts,
       ...when,
     },
     hasTime: Boolean(date || hours),

@@ -16,8 +16,8 @@ import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
 
-import { courtPrice, hourlyPrice, kmTo, venueWords } from './cardWords';
-import { forgetGrids, readGrid, withRuns } from './courtRuns';
+import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
+import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, choice, dearerInOrder, findAll, openFirst } from './results';
@@ -164,7 +164,13 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
           isSold && isOpen && (hasTime || isOnly) ? readGrid(venue.stadiumId, date).catch(() => null) : null,
           isSold && isOnly ? getCardTypes(venue.stadiumId).catch(() => []) : [],
         ]);
-        return venueWords(venue, query, detail, grid, isOnly, offers);
+        const words = venueWords(venue, query, detail, grid, isOnly, offers);
+        const slot = firstSlotOf(venue);
+        const minutes = query.minutes || (slot ? minutesOf(slot) : 0);
+        const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
+        return orders > 1
+          ? { ...words, facts: [...words.facts, say.severalOrders(query.courts, orders)] }
+          : words;
       }),
     );
     const group: AgentCardGroup = {

@@ -1,3 +1,4 @@
+import { clockIn, clockMinutes } from '@/lib/format/time';
 import type { SearchPage } from '@/lib/venue/searchApi';
 
 import type { Search } from './readSearch';
@@ -21,6 +22,13 @@ export function varied<T>(items: readonly T[], nameOf: (item: T) => string): T[]
     items.map((item, index) => [item, names.slice(0, index).filter((name) => name === names[index]).length]),
   );
   return [...items].sort((a, b) => (timesBefore.get(a) ?? 0) - (timesBefore.get(b) ?? 0));
+}
+
+/** The searches take whatever begins in time. What ends past midnight ends after 24:00. */
+export function endsBy(limit: string | undefined, item: { startTime: string; endTime: string }): boolean {
+  const [start, end] = [clockIn(item.startTime), clockIn(item.endTime)];
+  const daysOn = end <= start ? 1 : 0;
+  return !limit || !end || clockMinutes(end) + daysOn * 24 * 60 <= clockMinutes(limit);
 }
 
 /** The first pages together: whoever asks for the cheapest means all of them. */

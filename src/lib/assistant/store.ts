@@ -5,7 +5,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { runAgent, type Turn } from './agent';
-import { withNote } from './cardGroups';
+import { withLatestHours, withNote } from './cardGroups';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -57,6 +57,7 @@ function afterEvent(state: AssistantState, event: AgentEvent): Partial<Assistant
   if (event.type === 'cards') {
     return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
   }
+  if (event.type === 'hours') return { messages: withLatestHours(state.messages, event.hours) };
   if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
   }

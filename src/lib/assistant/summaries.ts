@@ -75,9 +75,11 @@ export function found(
   };
 }
 
+const CLASSES_APART = '这里只查了按小时约的教练，班课再用 recommend_courses 查。';
+
 /** Classes and coaches by the hour are looked for apart. */
 function otherTool(thing: string, { query }: Search): string {
-  if (thing === '教练') return '这里只查了按小时约的教练，班课再用 recommend_courses 查。';
+  if (thing === '教练') return CLASSES_APART;
   const mayBeTennis = ['', '网球'].includes(sportName(query.sportTypeId));
   return thing === '课程' && mayBeTennis ? '按小时约的网球教练用 recommend_coaches 查。' : '';
 }
@@ -101,6 +103,17 @@ export const nothing = (thing: string, search: Search, proposal = '') =>
   `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。${otherTool(thing, search)}` +
   (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
 
+/** Nothing that was asked for is to blame. Venues may teach what the app does not list. */
+export const noLessons = (search: Search, hasVenues: boolean) => {
+  const { cityName, query } = search;
+  const sport = sportName(query.sportTypeId);
+  return (
+    `App 里${cityName}没有${sport}课，哪天、什么价格都没有。请如实告诉用户「${cityName}没有${sport}课」，不要说是时间、价格或地点的原因，也不要提议别的项目。` +
+    otherTool('课程', search) +
+    (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
+  );
+};
+
 export const emptyCity = (city: string, others: string[]) =>
   `${city}还没有任何场馆、课程和球局，换条件也没有。请如实告诉用户「${city}还没有开通」，有场馆的城市是：${others.join('、')}。`;
 
@@ -111,7 +124,7 @@ export const NO_TOPIC = '没有找到符合条件的教学内容。请先问清�
 
 /** Named after the member's word, since only that was wrong. */
 export const noSuchName = (thing: string, keyword: string) =>
-  `。⚠️ 没有叫「${keyword}」的${thing}，同条件下有这些，回复时必须说清楚这一点。`;
+  `。⚠️ 没有叫「${keyword}」的${thing}，同条件下有这些，回复时必须说清楚这一点。${thing === '教练' ? CLASSES_APART : ''}`;
 
 export const noPosts = (thing: string, keyword: string, sport: string) =>
   `站内没有关于「${keyword}」的${sport}${thing}。请如实告诉用户，不要编造，也不要拿别的内容代替。` +
@@ -143,6 +156,9 @@ export const NOT_ONLINE =
 /** `wish` is what no court has, where that is more than a time. */
 export const noFreeCourt = (wish: string, proposal: string) =>
   `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
+
+export const severalOrders = (courts: number, orders: number) =>
+  `⚠️ ${courts} 片场地超过一单的上限，要分 ${orders} 单订，回复时必须说清楚这一点`;
 
 export const notOpenYet = (lastDay: string) =>
   `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;

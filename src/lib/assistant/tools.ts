@@ -55,6 +55,7 @@ export const TOOLS: AgentTool[] = [
     near,
     ...when,
     hours: { type: 'number', description: '要连着打几小时' },
+    courts: { type: 'number', description: '要几片场地' },
     keyword,
     price_max: price('每小时'),
   }),

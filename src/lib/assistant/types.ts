@@ -44,8 +44,8 @@ export type AgentCardGroup = CardItems & {
 };
 
 type CardItems =
-  /** `free` has the hours of the day that suits, by the coach's id. */
-  | { kind: 'coaches'; items: CoachListing[]; free?: Record<number, readonly CoachSlot[]> }
+  /** `free` has the hours of the day that suits. */
+  | { kind: 'coaches'; items: CoachListing[]; free?: CoachHours }
   | {
       kind: 'venues';
       items: (Venue | AvailableSpaceVenue)[];
@@ -57,9 +57,14 @@ type CardItems =
   | { kind: 'posts'; items: CommunityPost[] }
   | { kind: 'create_group'; sport: string; date?: string; start?: string };
 
+/** Of one day, by the coach's id. */
+export type CoachHours = Record<number, readonly CoachSlot[]>;
+
 /** Cards for the member, and a summary for the model. */
 export interface ToolResult {
   group: AgentCardGroup | null;
+  /** For the cards of coaches that the answer shows already. */
+  hours?: CoachHours;
   summary: string;
 }
 
@@ -72,7 +77,8 @@ export type AgentEvent =
   | { type: 'delta'; text: string }
   /** The answer is complete: the next text begins another. */
   | { type: 'flush' }
-  | { type: 'cards'; group: AgentCardGroup };
+  | { type: 'cards'; group: AgentCardGroup }
+  | { type: 'hours'; hours: CoachHours };
 
 export interface Place {
   lat: number;
@@ -88,8 +94,8 @@ export type AssistantBubble = BubbleContent & {
   id: number;
   /** What the app itself says under the answer. */
   note?: string;
-  /** The answer claims what the assistant cannot do: the note must not be overlooked. */
-  isFalse?: boolean;
+  /** It denies what the answer may claim to have done, and must not be overlooked. */
+  isDenial?: boolean;
 };
 
 export interface AssistantSession {
