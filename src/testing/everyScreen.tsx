@@ -16,7 +16,7 @@ import { Dimensions } from 'react-native';
 
 import { keyValueStore } from '@/lib/device/storage';
 import { useAlertQueue } from '@/lib/dialog/alerts';
-import { withoutOptionalSegments } from '@/lib/navigation/routes';
+import { loadLayouts, loadScreen, withoutOptionalSegments } from '@/lib/navigation/routes';
 import { sendSms } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
 
@@ -24,6 +24,7 @@ import type { Example, Screens } from '../../e2e/testing/examples';
 import { layoutFaults } from './layoutFaults';
 import { isListRow, layOut, type Box, type PhoneWindow } from './phoneLayout';
 import { startStandIn, type StandIn } from './standIn';
+import { misjudgedScreens, type Drawn } from './whoMayOpen';
 
 jest.mock('expo-router/_ctx', () => ({
   ctx: require('expo-router/build/testing-library/mock-config').getMockContext('src/app'),
@@ -53,6 +54,7 @@ const { SCREENS }: { SCREENS: Screens } = require(expect.getState().testPath!);
 
 let standIn: StandIn;
 let complaints: string[];
+const drawnForStaff: Drawn[] = [];
 
 const spinners = () =>
   screen.container
@@ -146,13 +148,19 @@ afterEach(async () => {
 afterAll(() => standIn.stop());
 
 test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', async (pathname, example) => {
+  // To compile it first may take longer than a request is given.
+  await loadLayouts(pathname);
+  await loadScreen(pathname);
   await signIn(example.as);
   await render(<ExpoRoot context={ctx} location="/" />);
   await resizeWindow(PHONE);
+  standIn.takeReads();
   await act(() => router.push({ pathname, params: example.params }));
   await settle();
+  const reads = standIn.takeReads().map(({ path }) => path);
   expect(faults(example)).toEqual([]);
   expect(shownRoute()).toBe(pathname);
+  if (pathname.startsWith('/work/')) drawnForStaff.push({ pathname, params: example.params, reads });
 
   const unreadable: string[] = [];
   for (const phone of PHONES) unreadable.push(...(await faultsOn(phone)));
@@ -161,3 +169,10 @@ test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', a
   await resizeWindow(TABLET);
   expect(faults(example)).toEqual([]);
 });
+
+// Last, when it is known what the screens read.
+if (Object.keys(SCREENS).some((pathname) => pathname.startsWith('/work/'))) {
+  test('its staff screens open to those who may read what they show', async () => {
+    expect(await misjudgedScreens(standIn, SMS_CODE, drawnForStaff)).toEqual([]);
+  });
+}

@@ -7,12 +7,19 @@ import { getStateFromPath } from '@/lib/navigation/getStateFromPath';
 import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
 import { hasRoute, withoutOptionalSegments } from '@/lib/navigation/routes';
 import { WORK_MENU } from '@/lib/work/core/menuCatalogue';
+import { SCREEN_RIGHTS } from '@/lib/work/core/screenRights';
+
+const routes = ctx
+  .keys()
+  .filter((file) => !/\/[_+]/.test(file))
+  .map((file) => withoutOptionalSegments(file.replace(/^\.|\.tsx$/g, '')));
+
+test('screenRights.ts has a line for every staff screen', () => {
+  const staffs = routes.filter((route) => /^\/work(\/|$)/.test(route));
+  expect(Object.keys(SCREEN_RIGHTS).toSorted()).toEqual(staffs.toSorted());
+});
 
 test('every route has exactly one example in an e2e/<subject>/screens.ts', () => {
-  const routes = ctx
-    .keys()
-    .filter((file) => !/\/[_+]/.test(file))
-    .map((file) => withoutOptionalSegments(file.replace(/^\.|\.tsx$/g, '')));
   const files: string[] = require('node:fs').globSync('e2e/*/**/screens.ts');
   const examples = files.flatMap((file) => Object.keys(require(`../../${file}`).SCREENS));
 

@@ -6,6 +6,11 @@ const nodeFetch: typeof fetch = require('node:vm').runInThisContext('fetch');
 // The platform refuses inside a reply that is itself a 200.
 const PLATFORM_REFUSAL = /^\{"status":[1-9]/;
 
+interface Read {
+  path: string;
+  headers: HeadersInit | undefined;
+}
+
 export type StandIn = Awaited<ReturnType<typeof startStandIn>>;
 
 /** Starts a freshly seeded stand-in backend with these settings, and sends the app's requests to it. */
@@ -24,10 +29,13 @@ export async function startStandIn(env: Record<string, string>) {
 
   const replies: Promise<Response>[] = [];
   const refusals: string[] = [];
+  const reads: Read[] = [];
   async function readWhole(url: string, init?: RequestInit) {
     const response = await nodeFetch(url, init);
     const body = await response.clone().text();
-    if (!response.ok || PLATFORM_REFUSAL.test(body)) refusals.push(`${url.replace(origin, '')}: ${body}`);
+    const path = url.replace(origin, '');
+    if (!init?.method || init.method === 'GET') reads.push({ path, headers: init?.headers });
+    if (!response.ok || PLATFORM_REFUSAL.test(body)) refusals.push(`${path}: ${body}`);
     return response;
   }
   globalThis.fetch = (url, init) => {
@@ -40,6 +48,8 @@ export async function startStandIn(env: Record<string, string>) {
     stop: () => void child.kill(),
     /** The requests that failed since the last call, with what the backend said. */
     takeRefusals: () => refusals.splice(0),
+    /** The reading requests since the last call. */
+    takeReads: () => reads.splice(0),
     /** Waits for the replies that are due. Answers whether there were any. */
     async answerAll() {
       await new Promise((resolve) => setTimeout(resolve));

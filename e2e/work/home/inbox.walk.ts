@@ -52,3 +52,18 @@ test('the inbox opens by its address, and reads on past its first page', async (
   }).toPass();
   await expect(text(page, /工作提醒$/)).toHaveCount(23);
 });
+
+test('a notice leads on only to a screen that its reader may open', async ({ page, signIn, backend }) => {
+  const { phone } = PEOPLE.advisor;
+  await backend.pull('staff-is-notified', { phone, title: '有发票待开', path: '/finance?tab=i' });
+  await backend.pull('staff-is-notified', { phone, title: '内推有新进展', path: '/referrals' });
+  await signIn(PEOPLE.advisor);
+  await page.goto('/work/notifications');
+  await text(page, '有发票待开').click();
+  await expect(text(page, /暂无查看相关事项的权限/)).toBeVisible();
+  await expect(button(page, '查看相关事项')).toHaveCount(0);
+  await button(page, '关闭弹窗').click();
+  await text(page, '内推有新进展').click();
+  await button(page, '查看相关事项').click();
+  await expect(page).toHaveURL(/\/work\/referrals$/);
+});

@@ -8,9 +8,11 @@ import { errorText } from '@/lib/load/errorText';
 import { createSignal } from '@/lib/load/signal';
 import { hasRoute } from '@/lib/navigation/routes';
 import { notificationRoute } from '@/lib/work/core/notificationRoute';
+import { mayOpen } from '@/lib/work/core/screenRights';
 import type { WorkNotification } from '@/lib/work/core/types';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { askPage } from '@/lib/work/kit/paging';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const PAGE_SIZE = 20;
 
@@ -48,6 +50,7 @@ export default function WorkNotificationsScreen() {
   }
 
   const route = notice && notificationRoute(notice);
+  const mayFollow = useWorkStore((s) => !!route && mayOpen(route, s.access, s));
 
   return (
     <WorkScreen
@@ -88,16 +91,20 @@ export default function WorkNotificationsScreen() {
                 onPress={() => mark(storeApi.markRead(notice.id), '操作失败')}
               />
             )}
-            {!!route && hasRoute(route) && (
-              <Button
-                fullWidth
-                title="查看相关事项"
-                onPress={() => {
-                  setReading(false);
-                  router.push(route);
-                }}
-              />
-            )}
+            {!!route &&
+              hasRoute(route) &&
+              (mayFollow ? (
+                <Button
+                  fullWidth
+                  title="查看相关事项"
+                  onPress={() => {
+                    setReading(false);
+                    router.push(route);
+                  }}
+                />
+              ) : (
+                <Hint lines={0}>当前账号暂无查看相关事项的权限，请切换已授权的工作端，或联系管理员。</Hint>
+              ))}
           </View>
         </Sheet>
       )}

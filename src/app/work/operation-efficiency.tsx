@@ -25,11 +25,7 @@ const TITLE = '运营效率';
 
 export default function OperationEfficiencyScreen() {
   return (
-    <BoardGate
-      board="operation-efficiency"
-      title={TITLE}
-      denial="当前工作端无权查看运营效率，请联系管理员开通「经营报表 · 查看」权限。"
-    >
+    <BoardGate pathname="/work/operation-efficiency">
       <WorkflowScope>
         <EfficiencyContent />
       </WorkflowScope>

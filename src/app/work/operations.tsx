@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Empty, Segmented, spacing } from '@/components/ui';
-import { HeaderAction, Hint, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { RightsScope } from '@/components/work/core/ScreenGate';
+import { HeaderAction, Hint, WorkScreen } from '@/components/work/kit';
 import { ChannelStrip } from '@/components/work/operations/ChannelStrip';
 import { OperationsEditor } from '@/components/work/operations/OperationsEditor';
 import { OperationsReportEditor } from '@/components/work/operations/OperationsReportEditor';
@@ -35,9 +36,9 @@ type Opened = { report: OperationsReport | null } | { target: OperationsTarget |
 export default function OperationsScreen() {
   const { ids, regions } = useSessionScope();
   return (
-    <WorkflowScope>
+    <RightsScope>
       <OperationsRecords key={`${ids}|${regions}`} />
-    </WorkflowScope>
+    </RightsScope>
   );
 }
 
@@ -50,7 +51,6 @@ function OperationsRecords() {
   const { tab, page } = view;
   const words = WORDS[tab];
   const isDaily = tab === 'daily';
-  const mayView = canOperations(access, 'view');
   const mayReport = canOperations(access, 'edit');
   const mayAdd = mayReport && (isDaily || !!options.data?.canSetTargets);
   const hasChannels = !!options.data?.channels.length;
@@ -67,14 +67,6 @@ function OperationsRecords() {
   };
 
   const accessFailure = <ReadFailure query={accessLoad} retry="重试权限加载" />;
-  if (!mayView) {
-    return (
-      <WorkScreen title="工作内容">
-        {accessFailure}
-        <QuietLine text={access ? '当前账号没有运营数据查看权限' : '正在加载权限…'} />
-      </WorkScreen>
-    );
-  }
 
   return (
     <WorkScreen

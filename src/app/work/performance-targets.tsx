@@ -53,11 +53,7 @@ interface Choice {
 export default function PerformanceTargetsScreen() {
   const post = useWorkStore((s) => `${s.businessId} ${s.workspace}`);
   return (
-    <BoardGate
-      board="performance-targets"
-      title={TITLE}
-      denial="当前工作端无权查看业绩目标，请选择有权限的门店。"
-    >
+    <BoardGate pathname="/work/performance-targets">
       <TargetsContent key={post} />
     </BoardGate>
   );

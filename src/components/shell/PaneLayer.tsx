@@ -1,9 +1,9 @@
 import { Try } from 'expo-router/build/views/Try';
-import { Suspense, type Dispatch, type SetStateAction } from 'react';
+import { Suspense, useContext, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { PaneRoute } from '@/lib/navigation/matchPaneRoute';
-import { PaneContext, type PaneState } from '@/lib/navigation/pane';
+import { PaneContext, PaneLayoutContext, type PaneState } from '@/lib/navigation/pane';
 import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
 import { pushAbove, replaceAt, type PaneStack } from '@/lib/navigation/paneStack';
 import { colors } from '@/lib/theme/tokens';
@@ -23,6 +23,7 @@ interface Props {
 /** One screen of the pane stack. Covered, it stays built, so that going back finds it as it was left. */
 export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   const Screen = PANE_SCREENS[route.pathname];
+  const layOut = useContext(PaneLayoutContext);
 
   const pane: PaneState = {
     params: route.params,
@@ -37,7 +38,7 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
       <PaneContext value={pane}>
         <ScreenFrame covered={covered}>
           <Try catch={CrashScreen}>
-            <Suspense fallback={<PaneSpinner />}>{Screen && <Screen />}</Suspense>
+            <Suspense fallback={<PaneSpinner />}>{layOut(route, Screen && <Screen />)}</Suspense>
           </Try>
         </ScreenFrame>
       </PaneContext>

@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams, type Href } from 'expo-router';
-import { createContext, useContext, useEffect, useRef } from 'react';
+import { createContext, useContext, useEffect, useRef, type ReactNode } from 'react';
 
 import { goBack } from './goBack';
 import { toRouteParams, type PaneRoute, type RouteParams } from './matchPaneRoute';
@@ -22,6 +22,9 @@ export interface PaneState {
 
 export const SplitHostContext = createContext<SplitHostState | null>(null);
 export const PaneContext = createContext<PaneState | null>(null);
+
+/** What a layout puts around its screens, for those that stand in a pane. */
+export const PaneLayoutContext = createContext((_: PaneRoute, screen: ReactNode) => screen);
 
 export const useSplitHost = () => useContext(SplitHostContext);
 

@@ -5,7 +5,7 @@ import { Button, Segmented, spacing } from '@/components/ui';
 import { OperationCard } from '@/components/work/approvals/OperationCard';
 import { OperationDetail } from '@/components/work/approvals/OperationDetail';
 import { OperationReview } from '@/components/work/approvals/OperationReview';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChipStrip, HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import type { CardOperationRecord } from '@/lib/work/approvals/cardOperation';
@@ -31,9 +31,9 @@ const TITLE = '会员操作记录';
 
 export default function CardOpsApprovalScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <CardOperations />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -6,7 +6,7 @@ import { ApprovalCard } from '@/components/work/approvals/ApprovalCard';
 import { ApprovalReview } from '@/components/work/approvals/ApprovalReview';
 import { CreateApprovalSheet } from '@/components/work/approvals/CreateApprovalSheet';
 import { HrMyApprovals } from '@/components/work/approvals/HrMyApprovals';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   HeaderAction,
   LinkChip,
@@ -36,9 +36,9 @@ const TITLE = '工作审批';
 
 export default function ApprovalsScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <Approvals />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { RefundCard } from '@/components/work/approvals/RefundCard';
 import { RefundFilters } from '@/components/work/approvals/RefundFilters';
 import { RefundReview } from '@/components/work/approvals/RefundReview';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { usePending, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { approvalQuery, initialApprovalFilter, isWaitingTab } from '@/lib/work/approvals/refunds';
@@ -20,9 +20,9 @@ const PAGE_SIZE = 20;
 
 export default function RefundsApprovalScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <Refunds />
-    </RightGate>
+    </RightsScope>
   );
 }
 

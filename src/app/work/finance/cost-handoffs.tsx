@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { HandoffCard } from '@/components/work/documents/HandoffCard';
 import { HandoffSheet } from '@/components/work/documents/HandoffSheet';
 import {
@@ -16,7 +16,7 @@ import {
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
-import { canSubmitHandoff, canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
+import { canSubmitHandoff } from '@/lib/work/documents/handoffs/rules';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -25,9 +25,9 @@ const TITLE = '人力成本交接';
 
 export default function CostHandoffsScreen() {
   return (
-    <RightGate title={TITLE} allowed={canViewHandoffs}>
+    <RightsScope>
       <Handoffs />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { Button, spacing } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceAllocationEditor } from '@/components/work/documents/form/FinanceAllocationEditor';
 import { FinanceCcField } from '@/components/work/documents/form/FinanceCcField';
 import { FinanceDetailsEditor } from '@/components/work/documents/form/FinanceDetailsEditor';
@@ -28,7 +28,7 @@ import {
 import { createDraftStore } from '@/lib/work/documents/draftStore';
 import { financeFormTitle } from '@/lib/work/documents/labels';
 import { financeFlowError, financePlanSteps, withPlan } from '@/lib/work/documents/plan';
-import { financeDocAccess, isFlowKind } from '@/lib/work/documents/rules';
+import { isFlowKind } from '@/lib/work/documents/rules';
 import { useDraftLoads } from '@/lib/work/documents/useDraftLoads';
 import { validateFinanceDraft } from '@/lib/work/documents/validate';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
@@ -36,9 +36,9 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function DocumentNewScreen() {
   return (
-    <RightGate title="新建财务单据" allowed={(access, portal) => financeDocAccess(access, portal).submit}>
+    <RightsScope>
       <NewDocument />
-    </RightGate>
+    </RightsScope>
   );
 }
 

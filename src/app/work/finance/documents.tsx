@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Chip, ChipRow, List, radius, Segmented, spacing, textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { DocumentDetail } from '@/components/work/documents/dialog/DocumentDetail';
 import { DocumentCard } from '@/components/work/documents/DocumentCard';
 import { StartSheet } from '@/components/work/documents/StartSheet';
@@ -43,9 +43,9 @@ const TITLE = '财务单据';
 
 export default function DocumentsScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access, portal) => financeDocAccess(access, portal).allowed}>
+    <RightsScope>
       <Documents />
-    </RightGate>
+    </RightsScope>
   );
 }
 

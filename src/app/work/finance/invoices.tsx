@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { InvoiceCard } from '@/components/work/invoices/InvoiceCard';
 import { InvoiceDetail } from '@/components/work/invoices/InvoiceDetail';
 import { InvoiceFilters } from '@/components/work/invoices/InvoiceFilters';
@@ -11,7 +11,6 @@ import { MonthlyQuota } from '@/components/work/invoices/MonthlyQuota';
 import { QueryState, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { initialInvoiceFilter, invoiceQuery, rangeSubtitle } from '@/lib/work/invoices/filters';
-import { canViewInvoices } from '@/lib/work/invoices/rules';
 import { useSellerLabels } from '@/lib/work/invoices/useSellerLabels';
 import { askPage } from '@/lib/work/kit/paging';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -21,9 +20,9 @@ const PAGE_SIZE = 20;
 
 export default function InvoicesScreen() {
   return (
-    <RightGate title={TITLE} allowed={canViewInvoices}>
+    <RightsScope>
       <Invoices />
-    </RightGate>
+    </RightsScope>
   );
 }
 

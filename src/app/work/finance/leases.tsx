@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { documentStyles } from '@/components/work/documents/documentStyles';
 import { StateBadge } from '@/components/work/documents/StateBadge';
 import { blockStyles, HrBadge, HrFeedback, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
@@ -11,7 +11,7 @@ import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { canViewLeases, LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
+import { LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
 import type { LeaseContract } from '@/lib/work/documents/leases/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { formatCents } from '@/lib/work/kit/money';
@@ -21,9 +21,9 @@ const TITLE = '租赁计划';
 
 export default function LeasesScreen() {
   return (
-    <RightGate title={TITLE} allowed={canViewLeases}>
+    <RightsScope>
       <Leases />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -1,11 +1,11 @@
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   FeeSection,
   LargeOrderSection,
   RangeSection,
   TotalsSection,
 } from '@/components/work/hq/FinanceSections';
-import { DateQuick, monthToDateRange, useRange, WorkScreen, type QuickRangeKey } from '@/components/work/kit';
+import { DateQuick, monthToDateRange, type QuickRangeKey, useRange, WorkScreen } from '@/components/work/kit';
 import { daysQuery } from '@/lib/work/core/queries';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -18,9 +18,9 @@ const TITLE = '财务看板';
 
 export default function FinanceScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <Dashboard />
-    </RightGate>
+    </RightsScope>
   );
 }
 

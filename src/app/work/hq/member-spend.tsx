@@ -4,12 +4,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, colors, spacing, textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { SpendFilters } from '@/components/work/hq/SpendFilters';
 import { Hint, useToday, WorkList, WorkScreen, ymd } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { canViewReport } from '@/lib/work/core/financeRights';
 import {
   memberSpendFiltersInitial,
   memberSpendParams,
@@ -28,9 +27,9 @@ const hrefOf = ({ memberId }: MemberSpendRow) => `/work/store/member/${memberId}
 
 function MemberSpendScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access, portal) => canViewReport(access, 'card', portal)}>
+    <RightsScope>
       <Ranking />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { AmountCard } from '@/components/work/hq/AmountCard';
 import { FeeTiles } from '@/components/work/hq/FeeTiles';
 import { Hint, humanDateTime, monthToDateRange, useToday, WorkList, WorkScreen } from '@/components/work/kit';
@@ -15,9 +15,9 @@ const TITLE = '会籍管理费';
 
 export default function MembershipFeesScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <MembershipFees />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -1,11 +1,11 @@
 import { Text } from 'react-native';
 
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { HrList } from '@/components/work/hr/records/HrList';
 import { blockStyles, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { hrListFilters, linkedRecordId } from '@/lib/work/hr/list';
-import { HR_SECTIONS, isHrSection } from '@/lib/work/hr/sections';
+import { isHrSection } from '@/lib/work/hr/sections';
 
 export default function HrScreen() {
   const { section = '', ...link } = useScreenParams();
@@ -18,13 +18,13 @@ export default function HrScreen() {
     );
   }
   return (
-    <RightGate title={HR_SECTIONS[section]}>
+    <RightsScope>
       <HrList
         key={[section, link.id ?? link.case, link.status, link.mine, link.overdue].join(':')}
         section={section}
         initialId={linkedRecordId(link)}
         initialFilters={hrListFilters(link, section)}
       />
-    </RightGate>
+    </RightsScope>
   );
 }

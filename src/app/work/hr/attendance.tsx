@@ -1,14 +1,13 @@
 import { useState } from 'react';
 
 import { Segmented } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { HandlingSheet } from '@/components/work/hr/attendance/HandlingSheet';
 import { ShiftCard } from '@/components/work/hr/attendance/ShiftCard';
 import { HrMonth, QueryState, useNow, WorkScreen } from '@/components/work/kit';
 import { currentMonth, isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
-import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -21,9 +20,9 @@ const VIEWS = [
 
 export default function AttendanceScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'items', 'view')}>
+    <RightsScope>
       <Attendance />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -2,23 +2,22 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Dossier } from '@/components/work/hr/dossiers/Dossier';
 import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
 import { blockStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
 import { hrApi } from '@/lib/work/hr/hrApi';
-import { officeCan } from '@/lib/work/hr/officeRights';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '员工档案';
 
 export default function EmployeesScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'cases', 'view')}>
+    <RightsScope>
       <Employees />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { NoticeCard } from '@/components/work/hr/notices/NoticeCard';
 import { NoticeSheet } from '@/components/work/hr/notices/NoticeSheet';
 import { HeaderAction, QueryState, WorkScreen } from '@/components/work/kit';
@@ -17,9 +17,9 @@ const TITLE = '行政通知';
 
 export default function NoticesScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'items', 'view')}>
+    <RightsScope>
       <Notices />
-    </RightGate>
+    </RightsScope>
   );
 }
 

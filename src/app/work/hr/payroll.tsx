@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   blockStyles,
   ChipStrip,
@@ -47,9 +47,9 @@ const TITLE = '工资审核与交接';
 
 export default function PayrollScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <Payroll />
-    </RightGate>
+    </RightsScope>
   );
 }
 

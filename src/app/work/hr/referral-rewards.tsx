@@ -3,13 +3,12 @@ import { Text } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { RewardSheet } from '@/components/work/hr/referrals/RewardSheet';
 import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
 import { sheetStyles } from '@/components/work/hr/sheetStyles';
 import { HrBadge, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
 import { codeText } from '@/lib/work/hr/labels';
-import { officeCan } from '@/lib/work/hr/officeRights';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
 import { rewardHeading } from '@/lib/work/hr/referrals/texts';
@@ -22,9 +21,9 @@ const TITLE = '内推奖励';
 
 export default function ReferralRewardsScreen() {
   return (
-    <RightGate title={TITLE} allowed={(access) => officeCan(access, 'candidates', 'view')}>
+    <RightsScope>
       <Rewards />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -4,8 +4,8 @@ import { Button, Card, Empty, Loading, RetryLine } from '@/components/ui';
 import { CardOpCardStrip } from '@/components/work/cards/CardOpCardStrip';
 import { CardOpForm } from '@/components/work/cards/CardOpForm';
 import { RefundApplySheet } from '@/components/work/cards/RefundApplySheet';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { MemberHeaderCard, WorkScreen } from '@/components/work/kit';
-import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -25,9 +25,9 @@ export default function CardOpApplyScreen() {
     );
   }
   return (
-    <MemberOpGate op={type} denial="没有这项操作的权限" advice="需要办理请联系负责人。">
+    <RightsScope>
       <ApplyFlow key={`${type} ${cardId}`} type={type} presetCardId={routeId(cardId) ?? 0} />
-    </MemberOpGate>
+    </RightsScope>
   );
 }
 

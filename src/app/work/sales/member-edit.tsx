@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Card, Empty, Segmented, showAlert, spacing } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   ChoiceField,
   HeaderAction,
@@ -17,7 +18,6 @@ import {
   StudentFields,
   type Draft,
 } from '@/components/work/members/memberFormTabs';
-import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
@@ -39,9 +39,9 @@ const TABS = MEMBER_FORM_TABS.map((label, value) => ({ value, label }));
 export default function MemberEditScreen() {
   const givenId = routeId(useScreenParams().memberId) ?? 0;
   return (
-    <MemberOpGate op="update-member" advice="需要修改请联系负责人。">
+    <RightsScope>
       <MemberChoice key={givenId} givenId={givenId} />
-    </MemberOpGate>
+    </RightsScope>
   );
 }
 

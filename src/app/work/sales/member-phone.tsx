@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, confirmAction, RetryLine, showAlert, spacing } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChoiceField, Hint, InputField, PickerField, ReadonlyField, WorkScreen } from '@/components/work/kit';
-import { MemberOpGate } from '@/components/work/members/MemberOpGate';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
@@ -48,9 +48,9 @@ const BLANK: Form = { picked: null, newPhone: '', remark: '', mode: MERGE_MODE.n
 export default function MemberPhoneScreen() {
   const givenId = routeId(useScreenParams().memberId) ?? 0;
   return (
-    <MemberOpGate op="change-phone" advice="需要办理请联系负责人。">
+    <RightsScope>
       <PhoneForm key={givenId} givenId={givenId} />
-    </MemberOpGate>
+    </RightsScope>
   );
 }
 

@@ -1,17 +1,13 @@
-import { MissingRecord, WorkflowDenied } from '@/components/work/kit';
+import { MissingRecord } from '@/components/work/kit';
 import { TrialEditForm } from '@/components/work/trials/TrialEditForm';
 import { useRouteTrial } from '@/lib/work/trials/current';
 import { NO_TRIAL } from '@/lib/work/trials/labels';
-import { mayEditTrials } from '@/lib/work/trials/rules';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '修改体验信息';
 
 export default function TrialEditScreen() {
-  const access = useWorkStore((state) => state.access);
   const { query, trial } = useRouteTrial();
 
-  if (access && !mayEditTrials(access)) return <WorkflowDenied title={TITLE} />;
   if (trial) return <TrialEditForm key={trial.id} title={TITLE} trial={trial} />;
   return (
     <MissingRecord

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Text } from 'react-native';
 
 import { Button, showAlert, textStyles } from '@/components/ui';
-import { CallGate } from '@/components/work/calls/CallGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   FinanceHeadCard,
   FinanceSection,
@@ -35,9 +35,9 @@ const NO_EXTENSION = { icon: 'call-outline', title: '分机不存在' } as const
 export default function CallExtensionDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <CallGate right="viewExtensions" title={TITLE}>
+    <RightsScope>
       {id ? <Detail id={id} /> : <MissingRecord title={TITLE} empty={NO_EXTENSION} />}
-    </CallGate>
+    </RightsScope>
   );
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
-import { CallGate } from '@/components/work/calls/CallGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   FinanceRecordRow,
   HeaderAction,
@@ -30,9 +30,9 @@ const add = () => router.push('/work/store/call-extension-edit');
 
 export default function CallExtensionsScreen() {
   return (
-    <CallGate right="viewExtensions" title={TITLE}>
+    <RightsScope>
       <Extensions />
-    </CallGate>
+    </RightsScope>
   );
 }
 

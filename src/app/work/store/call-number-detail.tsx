@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Text } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { CallGate } from '@/components/work/calls/CallGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   FinanceHeadCard,
   FinanceSection,
@@ -27,9 +27,7 @@ const NO_NUMBER = { icon: 'keypad-outline', title: '号码不存在' } as const;
 export default function CallNumberDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <CallGate right="viewNumbers" title={TITLE}>
-      {id ? <Detail id={id} /> : <MissingRecord title={TITLE} empty={NO_NUMBER} />}
-    </CallGate>
+    <RightsScope>{id ? <Detail id={id} /> : <MissingRecord title={TITLE} empty={NO_NUMBER} />}</RightsScope>
   );
 }
 

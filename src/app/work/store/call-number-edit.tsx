@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { Button, Card, ErrorLine, showAlert, spacing } from '@/components/ui';
 import { DefaultUserRow, StoreRow } from '@/components/work/calls/LineFields';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FormInput } from '@/components/work/kit/formFields';
-import { RightGate } from '@/components/work/core/RightGate';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -14,7 +14,6 @@ import { routeId } from '@/lib/read/ids';
 import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
 import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
-import { mayEditNumbers } from '@/lib/work/calls/rights';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
 import * as cccApi from '@/lib/work/facades/cccApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -23,11 +22,7 @@ const TITLE = '编辑主机号码';
 
 export default function CallNumberEditScreen() {
   const id = routeId(useScreenParams().id);
-  return (
-    <RightGate title={TITLE} allowed={(access, portal) => id !== null && mayEditNumbers(access, portal)}>
-      {id !== null && <Editor key={id} id={id} />}
-    </RightGate>
-  );
+  return <RightsScope>{id !== null && <Editor key={id} id={id} />}</RightsScope>;
 }
 
 function Editor({ id }: { id: number }) {

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-import { CallGate } from '@/components/work/calls/CallGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceRecordRow, WorkList, WorkScreen } from '@/components/work/kit';
 import { numberRowLines, numberStatus, telStatusPills } from '@/lib/work/calls/rules';
 import * as cccApi from '@/lib/work/facades/cccApi';
@@ -9,7 +9,7 @@ const TITLE = '号码管理';
 
 export default function CallNumbersScreen() {
   return (
-    <CallGate right="viewNumbers" title={TITLE}>
+    <RightsScope>
       <WorkScreen raw title={TITLE}>
         <WorkList
           fetcher={async () => ({ items: await cccApi.callNumbers(), hasMore: false })}
@@ -26,6 +26,6 @@ export default function CallNumbersScreen() {
           emptyIcon="keypad-outline"
         />
       </WorkScreen>
-    </CallGate>
+    </RightsScope>
   );
 }

@@ -2,9 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing, textStyles } from '@/components/ui';
 import { CallAiAnalysis } from '@/components/work/calls/CallAiAnalysis';
-import { CallGate } from '@/components/work/calls/CallGate';
 import { CallPhone } from '@/components/work/calls/CallPhone';
 import { CallRecording } from '@/components/work/calls/CallRecording';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   DetailRow,
   FinanceHeadCard,
@@ -30,9 +30,9 @@ const NO_CALL = { icon: 'call-outline', title: '呼叫记录不存在' } as cons
 export default function CallRecordDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <CallGate right="viewRecords" title={TITLE}>
+    <RightsScope>
       {id ? <Detail key={id} id={id} /> : <MissingRecord title={TITLE} empty={NO_CALL} />}
-    </CallGate>
+    </RightsScope>
   );
 }
 

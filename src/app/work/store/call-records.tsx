@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
-import { CallGate } from '@/components/work/calls/CallGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
+  type DateRange,
   FinanceRecordRow,
   ReportDateRange,
   ReportFilterBar,
   singleFilter,
   WorkList,
   WorkScreen,
-  type DateRange,
 } from '@/components/work/kit';
 import { CALL_DIRECTION_OPTIONS } from '@/lib/work/calls/labels';
 import {
@@ -30,9 +30,9 @@ const TITLE = '呼叫记录';
 
 export default function CallRecordsScreen() {
   return (
-    <CallGate right="viewRecords" title={TITLE}>
+    <RightsScope>
       <Records />
-    </CallGate>
+    </RightsScope>
   );
 }
 

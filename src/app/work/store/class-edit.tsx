@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { Button, showAlert, type AlertButton } from '@/components/ui';
 import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/classes/ClassFields';
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -19,7 +19,6 @@ import {
 import { NO_CLASS } from '@/lib/work/classes/labels';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
-import { catalogCan } from '@/lib/work/classes/rules';
 import { sendNewClass } from '@/lib/work/classes/sending';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
@@ -32,15 +31,7 @@ const EDIT_TITLE = '编辑班级';
 
 export default function ClassEditScreen() {
   const { id } = useScreenParams();
-  return (
-    <RightGate
-      key={id}
-      title={id ? EDIT_TITLE : NEW_TITLE}
-      allowed={(access) => catalogCan(access, id ? 'classes.edit' : 'classes.create')}
-    >
-      {id ? <SavedClass id={Number(id)} /> : <ClassEditor />}
-    </RightGate>
-  );
+  return <RightsScope key={id}>{id ? <SavedClass id={Number(id)} /> : <ClassEditor />}</RightsScope>;
 }
 
 function SavedClass({ id }: { id: number }) {

@@ -2,18 +2,14 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, showAlert, spacing, TextField } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FieldLabel, HrFeedback, ImageAttachments, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { REPLY_MAX } from '@/lib/work/coaching/reviews';
-import {
-  COMPLAINT_REPLY_IMAGE_LIMIT,
-  mayHandleComplaints,
-  validateComplaintReply,
-} from '@/lib/work/complaints/rules';
+import { COMPLAINT_REPLY_IMAGE_LIMIT, validateComplaintReply } from '@/lib/work/complaints/rules';
 import { addComplaintReply } from '@/lib/work/complaints/sending';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -23,9 +19,9 @@ const TITLE = '回复客户投诉';
 export default function ComplaintReplyScreen() {
   const { id, processId = '' } = useScreenParams();
   return (
-    <RightGate title={TITLE} allowed={mayHandleComplaints}>
+    <RightsScope>
       <ReplyForm id={num(id)} processId={/^\d+$/.test(processId) ? Number(processId) : null} />
-    </RightGate>
+    </RightsScope>
   );
 }
 

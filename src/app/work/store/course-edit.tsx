@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Button, showAlert } from '@/components/ui';
 import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields';
 import { MissingCourse } from '@/components/work/classes/MissingCourse';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
@@ -17,7 +17,6 @@ import {
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
-import { catalogCan } from '@/lib/work/classes/rules';
 import { sendNewCourse } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
@@ -36,15 +35,7 @@ const WITHOUT_STORES = {
 
 export default function CourseEditScreen() {
   const { id } = useScreenParams();
-  return (
-    <RightGate
-      key={id}
-      title={id ? EDIT_TITLE : NEW_TITLE}
-      allowed={(access) => catalogCan(access, id ? 'courses.edit' : 'courses.create')}
-    >
-      {id ? <SavedCourse id={Number(id)} /> : <CourseEditor />}
-    </RightGate>
-  );
+  return <RightsScope key={id}>{id ? <SavedCourse id={Number(id)} /> : <CourseEditor />}</RightsScope>;
 }
 
 function SavedCourse({ id }: { id: number }) {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button, showAlert, textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
 import {
   DetailRow,
@@ -41,13 +41,13 @@ const TITLE = '电子签合同详情';
 export default function EsignContractDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <RightGate title={TITLE} allowed={mayViewContracts}>
+    <RightsScope>
       {id ? (
         <Detail id={id} />
       ) : (
         <MissingRecord title={TITLE} empty={{ icon: 'document-text-outline', title: '合同不存在或已失效' }} />
       )}
-    </RightGate>
+    </RightsScope>
   );
 }
 

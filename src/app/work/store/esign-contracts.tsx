@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceRecordRow, Hint, WorkList, WorkScreen } from '@/components/work/kit';
-import { contractPills, contractTitle, ESIGN_PAGE_SIZE, mayViewContracts } from '@/lib/work/esign/contracts';
+import { contractPills, contractTitle, ESIGN_PAGE_SIZE } from '@/lib/work/esign/contracts';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { useListTotal } from '@/lib/work/kit/useListTotal';
@@ -12,9 +12,9 @@ const TITLE = '电子签合同列表';
 
 export default function EsignContractsScreen() {
   return (
-    <RightGate title={TITLE} allowed={mayViewContracts}>
+    <RightsScope>
       <Contracts />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
 import {
   FinanceHeadCard,
@@ -37,7 +37,7 @@ const TITLE = '模板详情';
 export default function EsignTemplateDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <RightGate title={TITLE} allowed={mayViewTemplates}>
+    <RightsScope>
       {id ? (
         <Detail id={id} />
       ) : (
@@ -46,7 +46,7 @@ export default function EsignTemplateDetailScreen() {
           empty={{ icon: 'document-text-outline', title: '模板不存在，可能已被删除' }}
         />
       )}
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, showAlert, spacing } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FormInput } from '@/components/work/kit/formFields';
-import { RightGate } from '@/components/work/core/RightGate';
 import { EsignContentSheet } from '@/components/work/esign/EsignContentSheet';
 import {
   ChoiceRow,
@@ -27,7 +27,6 @@ import {
   esignTemplateBody,
   esignTemplateFormFromRow,
   isStaffTemplate,
-  mayEditTemplates,
   validateEsignTemplateForm,
   type EsignSwitch,
   type EsignTemplateForm,
@@ -41,9 +40,9 @@ const TITLE = '编辑电子合同模版';
 export default function EsignTemplateEditScreen() {
   const id = routeId(useScreenParams().id) ?? 0;
   return (
-    <RightGate title={TITLE} allowed={(access) => mayEditTemplates(access) && id > 0}>
+    <RightsScope>
       <Editor id={id} />
-    </RightGate>
+    </RightsScope>
   );
 }
 

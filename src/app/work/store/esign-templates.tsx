@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceRecordRow, WorkList, WorkScreen } from '@/components/work/kit';
-import { esignEnabledPill, esignNeedSignLine, mayViewTemplates } from '@/lib/work/esign/templates';
+import { esignEnabledPill, esignNeedSignLine } from '@/lib/work/esign/templates';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 
@@ -10,7 +10,7 @@ const TITLE = '电子合同模板';
 
 export default function EsignTemplatesScreen() {
   return (
-    <RightGate title={TITLE} allowed={mayViewTemplates}>
+    <RightsScope>
       <WorkScreen raw title={TITLE}>
         <WorkList
           fetcher={async () => ({ items: await esignWorkApi.templates(), hasMore: false })}
@@ -32,6 +32,6 @@ export default function EsignTemplatesScreen() {
           emptyText="模板需要先在网页后台的电子合同里创建"
         />
       </WorkScreen>
-    </RightGate>
+    </RightsScope>
   );
 }

@@ -1,6 +1,7 @@
 import { Button } from '@/components/ui';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import { useGeneralReceiptActions } from '@/components/work/finance/useGeneralReceiptActions';
 import {
   FinanceHeadCard,
@@ -34,9 +35,9 @@ export default function FinanceGeneralDetailScreen() {
   const { id: typedId, no } = useScreenParams();
   const id = routeId(typedId);
   return (
-    <FinanceGate right="general" title="详情">
+    <RightsScope>
       {id && no ? <Detail key={id} id={id} no={no} /> : <MissingRecord title="详情" empty={NO_RECEIPT} />}
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Card, ErrorLine, RetryLine, showAlert, spacing, TextField } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
-import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { errorText } from '@/lib/load/errorText';
@@ -41,9 +41,9 @@ const leaveUncollected = () => tellUncollected().then(leave);
 
 export default function FinanceGeneralNewScreen() {
   return (
-    <FinanceGate right="generalCreate" title="创建收款">
+    <RightsScope>
       <NewReceipt />
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

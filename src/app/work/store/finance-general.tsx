@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { SettingRow, Sheet, spacing } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceFixedQrSheet } from '@/components/work/finance/FinanceFixedQrSheet';
-import { FinanceGate, useFinanceRight } from '@/components/work/finance/FinanceGate';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import {
   FinanceRecordRow,
   HeaderAction,
@@ -34,9 +35,9 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function FinanceGeneralScreen() {
   return (
-    <FinanceGate right="general" title="通用收款">
+    <RightsScope>
       <Receipts />
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

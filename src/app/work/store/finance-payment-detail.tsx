@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { Button } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceCardInfo } from '@/components/work/finance/FinanceCardInfo';
-import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
 import { PaymentReview } from '@/components/work/finance/PaymentReview';
 import { PaymentInvoice } from '@/components/work/invoices/PaymentInvoice';
@@ -43,13 +43,13 @@ export default function FinancePaymentDetailScreen() {
   const params = useScreenParams();
   const id = routeId(params.id);
   return (
-    <FinanceGate right="payments" title="详情">
+    <RightsScope>
       {id ? (
         <Detail key={id} id={id} linkedReviewers={reviewerIdsOf(params.reviewers)} />
       ) : (
         <MissingRecord title="详情" empty={NO_PAYMENT} />
       )}
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

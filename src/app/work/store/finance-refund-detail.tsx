@@ -1,6 +1,6 @@
 import { Button } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ApplyAttachments } from '@/components/work/finance/ApplyAttachments';
-import { FinanceGate } from '@/components/work/finance/FinanceGate';
 import { FinanceInvoiceInfo } from '@/components/work/finance/FinanceInvoiceInfo';
 import { FinanceRefundActions } from '@/components/work/finance/FinanceRefundActions';
 import { FinanceRefundCalc } from '@/components/work/finance/FinanceRefundCalc';
@@ -40,9 +40,9 @@ const NO_REFUND = { icon: 'return-down-back-outline', title: '退款记录不存
 export default function FinanceRefundDetailScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <FinanceGate right="refunds" title="详情">
+    <RightsScope>
       {id ? <Detail key={id} id={id} /> : <MissingRecord title="详情" empty={NO_REFUND} />}
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

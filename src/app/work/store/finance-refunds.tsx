@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
-import { FinanceGate } from '@/components/work/finance/FinanceGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
+  type DateRange,
   FinanceRecordRow,
   Hint,
   ReportDateRange,
@@ -13,7 +14,6 @@ import {
   useStaffOptions,
   WorkList,
   WorkScreen,
-  type DateRange,
 } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -34,9 +34,9 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function FinanceRefundsScreen() {
   return (
-    <FinanceGate right="refunds" title="退款记录">
+    <RightsScope>
       <Refunds />
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

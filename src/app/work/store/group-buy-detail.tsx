@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { alertError, Button, showAlert } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
-import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
+import { useGroupBuyPerms } from '@/lib/work/groupbuy/useGroupBuyPerms';
 import { GroupBuyShareSheet } from '@/components/work/groupbuy/GroupBuyShareSheet';
 import { ActivityFacts } from '@/components/work/groupbuy/ActivityFacts';
 import { ButtonRow } from '@/components/work/groupbuy/ButtonRow';
@@ -60,7 +61,7 @@ export default function GroupBuyDetailScreen() {
   const params = useScreenParams();
   const id = routeId(params.id);
   return (
-    <GroupBuyGate title={TITLE}>
+    <RightsScope>
       {id ? (
         <Detail key={id} id={id} groupBuyId={routeId(params.groupBuyId)} />
       ) : (
@@ -69,7 +70,7 @@ export default function GroupBuyDetailScreen() {
           empty={{ icon: 'help-circle-outline', title: '团购不存在，请从团购列表重新进入' }}
         />
       )}
-    </GroupBuyGate>
+    </RightsScope>
   );
 }
 

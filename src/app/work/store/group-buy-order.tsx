@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { Button, showAlert } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
-import { GroupBuyGate, useGroupBuyPerms } from '@/components/work/groupbuy/GroupBuyGate';
+import { useGroupBuyPerms } from '@/lib/work/groupbuy/useGroupBuyPerms';
 import { OrderFacts } from '@/components/work/groupbuy/OrderFacts';
 import { ButtonRow } from '@/components/work/groupbuy/ButtonRow';
 import { CancelRemarkSheet } from '@/components/work/groupbuy/CancelRemarkSheet';
@@ -33,7 +34,7 @@ const NO_SINGLE_CANCEL =
 export default function GroupBuyOrderScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <GroupBuyGate title={TITLE}>
+    <RightsScope>
       {id ? (
         <Detail key={id} id={id} />
       ) : (
@@ -42,7 +43,7 @@ export default function GroupBuyOrderScreen() {
           empty={{ icon: 'help-circle-outline', title: '订单不存在，请从团购订单列表重新进入' }}
         />
       )}
-    </GroupBuyGate>
+    </RightsScope>
   );
 }
 

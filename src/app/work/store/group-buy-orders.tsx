@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { GroupBuyGate } from '@/components/work/groupbuy/GroupBuyGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyList } from '@/components/work/groupbuy/GroupBuyList';
 import { GroupBuyRow } from '@/components/work/groupbuy/GroupBuyRow';
 import { singleFilter, WorkScreen } from '@/components/work/kit';
@@ -15,9 +15,9 @@ import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 export default function GroupBuyOrdersScreen() {
   return (
-    <GroupBuyGate title="团购订单">
+    <RightsScope>
       <Orders />
-    </GroupBuyGate>
+    </RightsScope>
   );
 }
 

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
-import { GroupBuyGate } from '@/components/work/groupbuy/GroupBuyGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyList } from '@/components/work/groupbuy/GroupBuyList';
 import { GroupBuyRow } from '@/components/work/groupbuy/GroupBuyRow';
-import { singleFilter, WorkScreen, type LabeledOption } from '@/components/work/kit';
+import { type LabeledOption, singleFilter, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { GROUP_STATUS_OPTIONS } from '@/lib/work/groupbuy/labels';
@@ -16,9 +16,9 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function GroupBuyScreen() {
   return (
-    <GroupBuyGate title="团购列表">
+    <RightsScope>
       <Teams />
-    </GroupBuyGate>
+    </RightsScope>
   );
 }
 

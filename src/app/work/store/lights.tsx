@@ -2,16 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Empty, Loading, Sheet, showAlert, spacing, textStyles, Toggle } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { DelayChips } from '@/components/work/courts/DelayChips';
-import {
-  Hint,
-  ReportFilterBar,
-  singleFilter,
-  useStadiumNames,
-  WorkflowDenied,
-  WorkflowScope,
-  WorkScreen,
-} from '@/components/work/kit';
+import { Hint, ReportFilterBar, singleFilter, useStadiumNames, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { LIGHT_STATUS_OPTIONS } from '@/lib/work/courts/labels';
@@ -37,16 +30,15 @@ const TITLE = '灯控管理';
 const RECEIPT_MS = 1500;
 
 export default function LightsScreen() {
-  const access = useWorkStore((s) => s.access);
-  const rights = lightRights(access);
   return (
-    <WorkflowScope>
-      {access && !rights.canView ? <WorkflowDenied title={TITLE} /> : <Lights {...rights} />}
-    </WorkflowScope>
+    <RightsScope>
+      <Lights />
+    </RightsScope>
   );
 }
 
-function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
+function Lights() {
+  const { canControl } = lightRights(useWorkStore((s) => s.access));
   const isHq = useWorkStore((s) => s.portal === 'hq');
   const hqStoreIds = useHqStadiumIds();
   const storeNames = useStadiumNames();
@@ -54,10 +46,9 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
   const [toLight, setToLight] = useState<SpaceLight | null>(null);
   const { busy, run } = useAction();
 
-  const lights = useWorkQuery(lightsApi.spaceLights, [], { enabled: canView, cached: true });
-  const spaces = useWorkQuery(businessApi.spaces, [], { enabled: canView, cached: true });
-  // Without the right to look this is drawn only until the rights are known.
-  const loading = lights.loading || spaces.loading || !canView;
+  const lights = useWorkQuery(lightsApi.spaceLights, [], { cached: true });
+  const spaces = useWorkQuery(businessApi.spaces, [], { cached: true });
+  const loading = lights.loading || spaces.loading;
   const all = lights.data ?? [];
   const { now, wind } = useLightClock(lightsTicking(all), (previous, second) => {
     if (lightsJustExpired(all, previous, second)) setTimeout(lights.reload, RECEIPT_MS);
@@ -98,7 +89,7 @@ function Lights({ canView, canControl }: ReturnType<typeof lightRights>) {
       <ReportFilterBar
         items={[singleFilter('status', '全部状态', LIGHT_STATUS_OPTIONS, status, setStatus)]}
       />
-      {canView && !canControl && <Hint>当前账号只能查看灯的状态，不能开关灯。</Hint>}
+      {!canControl && <Hint>当前账号只能查看灯的状态，不能开关灯。</Hint>}
       {!!lights.error && <Hint tone="warn">{`${lights.error}，下拉重试`}</Hint>}
       {shown.map((light) => (
         <LightRow

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   monthToDateDefault,
   ReportDateRange,
@@ -12,7 +13,7 @@ import {
   useReportScope,
   useStaffOptions,
 } from '@/components/work/kit';
-import { ReportFrame, ReportGate } from '@/components/work/reports/ReportFrame';
+import { ReportFrame } from '@/components/work/reports/ReportFrame';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { advisorTable } from '@/lib/work/reports/builders';
@@ -22,9 +23,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function ReportAdvisorScreen() {
   return (
-    <ReportGate kind="advisor">
+    <RightsScope>
       <AdvisorReport />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

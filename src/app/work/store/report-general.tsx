@@ -1,3 +1,4 @@
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   monthToDateDefault,
   ReportDateRange,
@@ -7,7 +8,7 @@ import {
   useStadiumNames,
   useStaffOptions,
 } from '@/components/work/kit';
-import { ReportFrame, ReportGate } from '@/components/work/reports/ReportFrame';
+import { ReportFrame } from '@/components/work/reports/ReportFrame';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { generalTable } from '@/lib/work/reports/builders';
@@ -15,9 +16,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function ReportGeneralScreen() {
   return (
-    <ReportGate kind="general">
+    <RightsScope>
       <GeneralReport />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

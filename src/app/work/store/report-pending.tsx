@@ -1,7 +1,8 @@
 import { useState } from 'react';
 
-import { ReportDateRange, ReportFilterBar, useReportScope, type DateRange } from '@/components/work/kit';
-import { ReportFrame, ReportGate } from '@/components/work/reports/ReportFrame';
+import { RightsScope } from '@/components/work/core/ScreenGate';
+import { type DateRange, ReportDateRange, ReportFilterBar, useReportScope } from '@/components/work/kit';
+import { ReportFrame } from '@/components/work/reports/ReportFrame';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { keyedTable } from '@/lib/work/reports/builders';
@@ -12,9 +13,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 export default function ReportPendingScreen() {
   return (
-    <ReportGate kind="pending">
+    <RightsScope>
       <PendingReport />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

@@ -1,4 +1,4 @@
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { CustomerAnalysis } from '@/components/work/reports/CustomerAnalysis';
 import { ReportCoachScreen } from '@/components/work/reports/ReportCoachScreen';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -7,8 +7,8 @@ export default function StoreReportsScreen() {
   const { kind } = useScreenParams();
   if (kind !== 'customers') return <ReportCoachScreen />;
   return (
-    <RightGate title="客群分析">
+    <RightsScope>
       <CustomerAnalysis />
-    </RightGate>
+    </RightsScope>
   );
 }

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, Chip, IconButton, spacing, textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { Chip, IconButton, spacing, textStyles } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, useStadiumNames, useToday, WorkScreen } from '@/components/work/kit';
 import { ProfitFigures, ProfitRanking } from '@/components/work/reports/ProfitCards';
 import { ReportError, ReportNotice } from '@/components/work/reports/ReportLines';
-import { canStadiumFinance } from '@/lib/work/core/financeRights';
 import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { PROFIT_MODES, profitPeriod, type ProfitMode } from '@/lib/work/reports/profit';
@@ -18,14 +17,13 @@ const TITLE = '门店利润';
 
 export default function StoreProfitScreen() {
   return (
-    <RightGate title={TITLE}>
+    <RightsScope>
       <StoreProfit />
-    </RightGate>
+    </RightsScope>
   );
 }
 
 function StoreProfit() {
-  const allowed = useWorkStore(({ access }) => canStadiumFinance(access));
   const stadiumId = useStadiumParam();
   const scopeText = useScopeText();
   const [{ mode, offset }, choose] = useState<{ mode: ProfitMode; offset: number }>({
@@ -37,7 +35,7 @@ function StoreProfit() {
   const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(
     financeReportsApi.stadiumProfit,
     [{ startPeriod: start, period: end, stadiumId }],
-    { enabled: allowed, cached: true },
+    { cached: true },
   );
 
   return (
@@ -76,13 +74,6 @@ function StoreProfit() {
           />
         </View>
       </View>
-      {!allowed && (
-        <Card padded>
-          <Text style={textStyles.detailMuted}>
-            门店利润需要「门店财务报表 · 查看」权限，请企业管理员在电脑端「员工与权限」里授权。
-          </Text>
-        </Card>
-      )}
       {!!error && <ReportError error={error} onRetry={reload} />}
       {loading && <ReportNotice text="正在计算…" />}
       {data?.totals && (

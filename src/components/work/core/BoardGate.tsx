@@ -1,26 +1,27 @@
 import type { ReactNode } from 'react';
 
-import { WorkScreen } from '@/components/work/kit';
-import { QuietLine } from '@/components/work/operations/QuietLine';
-import type { WorkMenuKey } from '@/lib/work/core/menu';
+import { WorkflowDenied } from '@/components/work/kit';
+import { screenRight } from '@/lib/work/core/screenRights';
 import { useMenu } from '@/lib/work/core/useMenu';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { AccessPending } from './AccessPending';
+import { AfterRights } from './ScreenGate';
 
 interface BoardGateProps {
-  board: WorkMenuKey;
-  title: string;
-  denial: string;
+  pathname: string;
   children: ReactNode;
 }
 
-/** A board is open to those whose menu offers it; in the store portal, once a store is chosen. */
-export function BoardGate({ board, title, denial, children }: BoardGateProps) {
-  const isKnown = useWorkStore((s) => s.access !== null);
-  const isPlaced = useWorkStore((s) => s.portal !== 'store' || s.stadiumId !== null);
-  const isOffered = useMenu().some(({ key }) => key === board);
+/** Besides the right, a board needs its place on the menu and, in the store portal, a chosen store. */
+export const BoardGate = (props: BoardGateProps) => (
+  <AfterRights>
+    <Board {...props} />
+  </AfterRights>
+);
 
-  if (isKnown && isPlaced && isOffered) return children;
-  return <WorkScreen title={title}>{isKnown ? <QuietLine text={denial} /> : <AccessPending />}</WorkScreen>;
+function Board({ pathname, children }: BoardGateProps) {
+  const isPlaced = useWorkStore((s) => s.portal !== 'store' || s.stadiumId !== null);
+  const isOffered = useMenu().some(({ route }) => route === pathname);
+  const { title, denial } = screenRight(pathname);
+  return isPlaced && isOffered ? children : <WorkflowDenied title={title} denial={denial} />;
 }

@@ -2,12 +2,11 @@ import { useState } from 'react';
 
 import { CollectSheet } from '@/components/work/checkout/CollectSheet';
 import { useLoad } from '@/lib/load/useLoad';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import type { CollectTarget } from '@/lib/work/finance/general/rules';
-
-import { useFinanceRight } from './FinanceGate';
 
 interface FinanceCollectSheetProps {
   /** Null closes it. */

@@ -2,12 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/components/ui';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
+  type DateRange,
   FilterRow,
   FinanceRecordRow,
   Hint,
   ReportDateRange,
   ReportFilterBar,
+  type ReportFilterItem,
   reportRanges,
   SearchField,
   singleFilter,
@@ -15,8 +18,6 @@ import {
   useStaffOptions,
   WorkList,
   WorkScreen,
-  type DateRange,
-  type ReportFilterItem,
 } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { DATE_BASES } from '@/lib/work/core/workflow';
@@ -44,14 +45,13 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { FinanceGate } from './FinanceGate';
 import { PendingPayments } from './PendingPayments';
 
 export function PaymentsScreen() {
   return (
-    <FinanceGate right="payments" title="收款记录">
+    <RightsScope>
       <Payments />
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

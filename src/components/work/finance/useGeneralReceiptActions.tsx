@@ -5,6 +5,7 @@ import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import {
   cancelKindOf,
   collectTargetOf,
@@ -16,7 +17,6 @@ import { cancelReceipt } from '@/lib/work/finance/general/sending';
 import type { GeneralReceipt } from '@/lib/work/finance/general/types';
 
 import { FinanceCollectSheet } from './FinanceCollectSheet';
-import { useFinanceRight } from './FinanceGate';
 
 /** The footer of a receipt's detail, null when nothing can be done, and the sheets that it opens. */
 export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload: () => Promise<unknown>) {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { Card, spacing, textStyles } from '@/components/ui';
-import { FinanceGate } from '@/components/work/finance/FinanceGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   Hint,
   ReportDateRange,
@@ -43,9 +43,9 @@ type TableQuery = Load<DailyReportTable>;
 
 export function DailyReportScreen() {
   return (
-    <FinanceGate right="daily" title="营业日报">
+    <RightsScope>
       <DailyReport />
-    </FinanceGate>
+    </RightsScope>
   );
 }
 

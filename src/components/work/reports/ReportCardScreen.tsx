@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   HeaderAction,
   monthToDateDefault,
@@ -20,13 +21,13 @@ import { cardFilterQuery, EMPTY_CARD_FILTER } from '@/lib/work/reports/filters';
 import { useCardFilters } from '@/lib/work/reports/useFilterOptions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { ReportFrame, ReportGate } from './ReportFrame';
+import { ReportFrame } from './ReportFrame';
 
 export function ReportCardScreen() {
   return (
-    <ReportGate kind="card">
+    <RightsScope>
       <CardReport />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   monthToDateDefault,
   ReportDateRange,
@@ -16,13 +17,13 @@ import { chosenId } from '@/lib/work/reports/filters';
 import { useCourseOptions } from '@/lib/work/reports/useFilterOptions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { ReportFrame, ReportGate } from './ReportFrame';
+import { ReportFrame } from './ReportFrame';
 
 export function ReportCoachScreen() {
   return (
-    <ReportGate kind="coach">
+    <RightsScope>
       <CoachReport />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

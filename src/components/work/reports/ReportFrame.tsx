@@ -1,25 +1,16 @@
 // What the eight reports share. A screen brings its filters, its request and its table builder.
 import type { ReactNode } from 'react';
 
-import { RightGate } from '@/components/work/core/RightGate';
 import { Hint, WorkScreen, type useReportScope } from '@/components/work/kit';
 import type { DaySpan } from '@/lib/format/daySpan';
 import type { Load } from '@/lib/load/useLoad';
-import { canViewReport, type ReportKind } from '@/lib/work/core/financeRights';
+import type { ReportKind } from '@/lib/work/core/financeRights';
 import { REPORTS, summaryItems } from '@/lib/work/reports/descriptions';
 import { countsLessons, REPORT_METRICS, type ReportMetric } from '@/lib/work/reports/metrics';
 import { fillTimeRows, type ReportTable } from '@/lib/work/reports/table';
 
 import { ReportPivot } from './ReportPivot';
 import { ReportSummaryCard } from './ReportSummaryCard';
-
-export function ReportGate({ kind, children }: { kind: ReportKind; children: ReactNode }) {
-  return (
-    <RightGate title={REPORTS[kind].title} allowed={(access, portal) => canViewReport(access, kind, portal)}>
-      {children}
-    </RightGate>
-  );
-}
 
 interface ReportFrameProps {
   kind: ReportKind;

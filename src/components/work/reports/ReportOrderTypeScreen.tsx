@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   monthToDateDefault,
   ReportDateRange,
@@ -16,14 +17,14 @@ import { orderTypeMetrics, type OrderTypeKind } from '@/lib/work/reports/metrics
 import { useCourseOptions } from '@/lib/work/reports/useFilterOptions';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
-import { ReportFrame, ReportGate } from './ReportFrame';
+import { ReportFrame } from './ReportFrame';
 
 /** What lessons, courts or plays have earned. */
 export function ReportOrderTypeScreen({ kind }: { kind: OrderTypeKind }) {
   return (
-    <ReportGate kind={kind}>
+    <RightsScope>
       <OrderTypeReport kind={kind} />
-    </ReportGate>
+    </RightsScope>
   );
 }
 

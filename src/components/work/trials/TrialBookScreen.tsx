@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, ErrorLine, RetryLine, spacing, TextAction } from '@/components/ui';
-import { humanDate, KV, Section, SectionCard, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { humanDate, KV, Section, SectionCard, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -14,7 +14,6 @@ import { centsWithUnit } from '@/lib/work/kit/money';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { isPlanPicker, trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
-import { mayBookTrials } from '@/lib/work/trials/rules';
 import { useBookForm } from '@/lib/work/trials/useBookForm';
 import { useBooking } from '@/lib/work/trials/useBooking';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -28,11 +27,9 @@ const TITLE = '预约体验';
 
 export function TrialBookScreen() {
   const params = useScreenParams();
-  const access = useWorkStore((state) => state.access);
   const [previous] = useState(useNavigationState(({ routes }) => routes.at(-2) as StackRoute | undefined));
   const phone = params.phone ?? text(previous?.params?.phone);
 
-  if (access && !mayBookTrials(access)) return <WorkflowDenied title={TITLE} />;
   return (
     <Booking
       scheduleId={routeId(params.scheduleId) ?? 0}

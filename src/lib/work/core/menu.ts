@@ -1,24 +1,11 @@
-import { canViewLeases } from '@/lib/work/documents/leases/rules';
-import { financeDocAccess } from '@/lib/work/documents/rules';
 import type { WorkAccess } from '@/lib/workSession/types';
-import {
-  isWorkspaceKey,
-  WORKSPACE_PORTAL,
-  type Portal,
-  type WorkspaceKey,
-} from '@/lib/workSession/workspaces';
+import { isWorkspaceKey, WORKSPACE_PORTAL, type WorkspaceKey } from '@/lib/workSession/workspaces';
 
-import { canFinance, canStadiumFinance, canViewReport } from './financeRights';
 import { WORK_MENU, WORK_MENU_GROUPS, type WorkMenuItem } from './menuCatalogue';
 import type { WorkMenuKey } from './menuEntries';
-import {
-  ALWAYS_KEPT_KEYS,
-  MENU_ACCESS_RULES,
-  MENU_FINANCE_KEYS,
-  MENU_REPORT_KINDS,
-  OPERATIONS_MENU_CODES,
-} from './menuRights';
-import { financialRole, holdsAnyCode, isConfigured, workCan, type MaybeAccess } from './permissions';
+import { ALWAYS_KEPT_KEYS, HIDDEN_WITHOUT_RIGHT, OPERATIONS_MENU_CODES } from './menuRights';
+import { holdsAnyCode, isConfigured, type MaybeAccess } from './permissions';
+import { mayOpen } from './screenRights';
 
 export type { WorkMenuItem, WorkMenuKey };
 
@@ -29,28 +16,6 @@ interface WorkMenuSection {
 
 /** A page of the web console, whichever of its tabs the path names. */
 export const pathKey = (path: string) => path.replace(/\?.*/, '');
-
-function hasRight(key: WorkMenuKey, access: MaybeAccess, portal: Portal): boolean {
-  const financeRight = MENU_FINANCE_KEYS[key];
-  if (financeRight) return canFinance(access, financeRight);
-  const reportKind = MENU_REPORT_KINDS[key];
-  if (reportKind) return canViewReport(access, reportKind, portal);
-  const rule = MENU_ACCESS_RULES[key];
-  if (rule && !workCan(access, ...rule)) return false;
-
-  switch (key) {
-    case 'financial-docs':
-      return financeDocAccess(access, portal).allowed;
-    case 'store-profit':
-      return canStadiumFinance(access);
-    case 'cost-handoffs':
-      return financialRole(access, portal);
-    case 'leases':
-      return canViewLeases(access);
-    default:
-      return true;
-  }
-}
 
 const opensTargets = (path: string) =>
   path === '/report-business' ||
@@ -76,8 +41,11 @@ function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceK
 /** The functions that the staff member may use in a workspace. */
 export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
   if (!isWorkspaceKey(workspace)) return [];
+  const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };
   return WORK_MENU[workspace].filter(
-    (item) => hasRight(item.key, access, WORKSPACE_PORTAL[workspace]) && isOnMenu(item, access, workspace),
+    (item) =>
+      (!HIDDEN_WITHOUT_RIGHT.includes(item.key) || mayOpen(item.route, access, post)) &&
+      isOnMenu(item, access, workspace),
   );
 }
 

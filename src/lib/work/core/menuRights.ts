@@ -1,51 +1,19 @@
-import type { FinanceRight, ReportKind } from './financeRights';
 import type { WorkMenuKey } from './menuEntries';
-import type { AccessRule, ApiCode } from './permissions';
+import type { ApiCode } from './permissions';
 
-type ByMenuKey<T> = Partial<Record<WorkMenuKey, T>>;
-
-export const MENU_FINANCE_KEYS: ByMenuKey<FinanceRight> = {
-  'store-daily': 'daily',
-  'store-payments': 'payments',
-  'store-refunds': 'refunds',
-  'general-receipts': 'general',
-};
-
-export const MENU_REPORT_KINDS: ByMenuKey<ReportKind> = {
-  'sales-stats': 'card',
-  'coach-report': 'coach',
-  'report-card': 'card',
-  'member-spend': 'card',
-  'report-edu': 'edu',
-  'report-space': 'space',
-  'report-play': 'play',
-  'report-general': 'general',
-  'report-advisor': 'advisor',
-  'report-pending': 'pending',
-};
-
-export const MENU_ACCESS_RULES: ByMenuKey<AccessRule> = {
-  'performance-targets': ['report_targets.view', ['report:target:edit']],
-  'operation-efficiency': ['report_business.view', ['report:business:view']],
-  'cost-handoffs': ['approvals.view', ['approval:request:view']],
-  'group-buys': ['groupbuy.view', ['groupbuy:groupbuy:view']],
-  'group-buy-orders': ['groupbuy.view', ['groupbuy:groupbuy:view']],
-  'call-records': ['ccc_records.view', ['ccc:record:view']],
-  'call-extensions': ['ccc_extensions.view', ['ccc:extension:view']],
-  'call-numbers': ['ccc_numbers.view', ['ccc:number:view']],
-  lights: ['iot_lights.view', ['iot:device:view', 'iot:light:view']],
-  'esign-templates': ['esign_templates.view', ['esign:template:view']],
-  'esign-contracts': ['esign_contracts.view', ['esign:contract:view']],
-  invoices: ['invoices.view', ['finance:invoice:view']],
-  'store-salary': ['salary_records.view', ['salary:record:view']],
-  'hr-employees': ['hr_lifecycle.view', ['staff:staff:view']],
-  'hr-notices': ['hr_items.view', ['staff:staff:view']],
-  'hr-attendance': ['hr_items.view', ['staff:staff:view']],
-  'referral-rewards': ['hr_recruitment.view', ['staff:staff:view']],
-};
+/** Left out for those who may not open them. The others belong to the workspace, and their screens say who may. */
+// prettier-ignore
+export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
+  'store-daily', 'store-payments', 'store-refunds', 'general-receipts', 'financial-docs', 'cost-handoffs',
+  'invoices', 'leases', 'store-profit', 'store-salary', 'sales-stats', 'coach-report', 'report-card',
+  'member-spend', 'report-edu', 'report-space', 'report-play', 'report-general', 'report-advisor',
+  'report-pending', 'performance-targets', 'operation-efficiency', 'group-buys', 'group-buy-orders',
+  'call-records', 'call-extensions', 'call-numbers', 'lights', 'esign-templates', 'esign-contracts',
+  'hr-employees', 'hr-notices', 'hr-attendance', 'referral-rewards',
+];
 
 /** What a default role needs besides, in the operations workspace only. */
-export const OPERATIONS_MENU_CODES: ByMenuKey<ApiCode[]> = {
+export const OPERATIONS_MENU_CODES: Partial<Record<WorkMenuKey, ApiCode[]>> = {
   records: ['workbench:operations:view'],
   recharge: ['card:sell'],
   'member-cards': ['card:member:view'],

@@ -3,6 +3,7 @@ import type { Portal } from '@/lib/workSession/workspaces';
 
 import { canFinance, canViewReport, cardReportSource } from './financeRights';
 import { approvalTypes, canReviewPayment, canWorkAction, spaceActions, workCan } from './permissions';
+import { mayOpen } from './screenRights';
 
 type Grants = Partial<WorkAccess>;
 
@@ -84,4 +85,23 @@ it('goes by the base role where money is approved, even with a full access', () 
   expect(canReviewPayment(as('hr'), waiting)).toBe(false);
   expect(approvalTypes(as('hr'))).toContain('payment');
   expect(approvalTypes(as('hr'), 'coach')).toEqual(['leave', 'other']);
+});
+
+it('judges an address by its screen and its parameters', () => {
+  const coach = parseAccess({ baseRole: 'coach', apiCodes: ['edu:growth:create', 'edu:schedule:view'] });
+  const post = { portal: 'coach', workspace: 'coach' } as const;
+  const addresses = [
+    '/work/coach/schedule/12',
+    '/work/coach/growth',
+    '/work/coach/growth?review=1',
+    '/work/hr/cases?id=7',
+    '/work/store/reports?kind=coach',
+    '/work/store/reports?kind=customers',
+    '/support?scope=staff',
+  ];
+  expect(addresses.filter((address) => !mayOpen(address, coach, post))).toEqual([
+    '/work/coach/growth?review=1',
+    '/work/hr/cases?id=7',
+    '/work/store/reports?kind=customers',
+  ]);
 });

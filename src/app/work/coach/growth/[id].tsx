@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
 import { FieldsCard, InfoCard, NotesCard } from '@/components/work/coaching/growthCards';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { QueryState, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
-import { growthSteps, mayReviewGrowth } from '@/lib/work/coaching/growth';
+import { growthSteps } from '@/lib/work/coaching/growth';
 import { useGrowthEditor } from '@/lib/work/coaching/useGrowthEditor';
 
 const TITLE = '教学反馈';
@@ -16,9 +16,9 @@ export default function GrowthEditorScreen() {
   const { id, review } = useScreenParams();
   const reviewing = review === '1';
   return (
-    <RightGate title={TITLE} allowed={(access, portal) => !reviewing || mayReviewGrowth(access, portal)}>
+    <RightsScope>
       <Editor key={id} id={num(id)} reviewing={reviewing} />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -5,15 +5,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { Card, Chip, ChipRow, colors, spacing, textStyles } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import {
   humanDate,
   Pill,
   SearchField,
+  type StatusPill,
   WorkList,
   WorkScreen,
   ymd,
-  type StatusPill,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { serverDate } from '@/lib/http/serverClock';
@@ -21,14 +21,7 @@ import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { growthChanged } from '@/lib/work/coaching/api';
-import {
-  GROWTH_TABS,
-  growthListMode,
-  growthPill,
-  mayReviewGrowth,
-  readingText,
-  studentOf,
-} from '@/lib/work/coaching/growth';
+import { GROWTH_TABS, growthListMode, growthPill, readingText, studentOf } from '@/lib/work/coaching/growth';
 import type { GrowthPendingItem } from '@/lib/work/coaching/types';
 import { mayReplaceEditor } from '@/lib/work/coaching/useGrowthEditor';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -45,12 +38,9 @@ function GrowthListScreen() {
   const scheduleId = routeId(params.scheduleId) ?? undefined;
   const reviewing = params.review === '1';
   return (
-    <RightGate
-      title="教学反馈审核"
-      allowed={(access, portal) => !reviewing || mayReviewGrowth(access, portal)}
-    >
+    <RightsScope>
       <Lists key={`${scheduleId}:${reviewing}`} scheduleId={scheduleId} reviewing={reviewing} />
-    </RightGate>
+    </RightsScope>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
+import { StyleSheet, View, type ScrollViewInstance } from 'react-native';
 
 import { Chip, Sheet, spacing, TextAction } from '@/components/ui';
-import { blockStyles, FilterRow, HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import { FilterRow, HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import {
   extraQuery,
@@ -67,14 +67,6 @@ export function HrList({ section, initialId, initialFilters }: HrListProps) {
   function closeForm() {
     setCreating(false);
     onSaved();
-  }
-
-  if (!hrSectionCan(access, section, 'view')) {
-    return (
-      <WorkScreen title={title}>
-        <Text style={blockStyles.body}>当前角色没有此模块权限</Text>
-      </WorkScreen>
-    );
   }
 
   const header = (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Button, Loading, LoadError } from '@/components/ui';
-import { RightGate } from '@/components/work/core/RightGate';
+import { RightsScope } from '@/components/work/core/ScreenGate';
 import { WorkScreen, ymd } from '@/components/work/kit';
 import { serverDate } from '@/lib/http/serverClock';
 import { useLoad, type Load } from '@/lib/load/useLoad';
@@ -10,7 +10,6 @@ import { routeId } from '@/lib/read/ids';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { draftOfClass, draftOfPlan, newDraft } from '@/lib/work/plans/form';
-import { mayOpenPlanForm } from '@/lib/work/plans/rights';
 import { usePlanForm, type PlanSource } from '@/lib/work/plans/usePlanForm';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -39,15 +38,7 @@ export function ScheduleNewScreen() {
     return <PlanEditor title={title} quick={quick} first={newDraft(params, usualStore, today())} />;
   }
 
-  return (
-    <RightGate
-      key={`${id} ${classId}`}
-      title={title}
-      allowed={(access) => mayOpenPlanForm(access, id ? 'edit' : 'create')}
-    >
-      {content()}
-    </RightGate>
-  );
+  return <RightsScope key={`${id} ${classId}`}>{content()}</RightsScope>;
 }
 
 function SavedPlan({ id }: { id: number }) {

@@ -1,0 +1,69 @@
+import { API_BASE } from '@/lib/http/apiBase';
+import { toRouteParams } from '@/lib/navigation/matchPaneRoute';
+import { sendSms } from '@/lib/session/api';
+import { useAuthStore } from '@/lib/session/authStore';
+import { screenRight } from '@/lib/work/core/screenRights';
+import { useWorkStore } from '@/lib/workSession/workStore';
+
+import { PEOPLE } from '../../backend/core/cast';
+import type { Example } from '../../e2e/testing/examples';
+import type { StandIn } from './standIn';
+
+const { owner, manager, finance, operations, hr, academic, advisor, coach, configured } = PEOPLE;
+const EACH_POST = [owner, manager, finance, operations, hr, academic, advisor, coach, configured];
+
+/** Asked for only where a right of its own allows it, whoever may open the screen. */
+const BESIDE = /^\/api\/(iot\/lights|approvals\?scope=todo)|\/invoice-payments$/;
+
+/** They read what more people may see. Who may send a form is held by the `guards.ts` of its subject. */
+const FORMS = /-(new|edit|phone|apply|reply)$|\/recharge$/;
+
+/** Likewise: a form for extensions reads the numbers, and an advisor's review the analysis of customers. */
+const READ_ELSEWHERE = ['/work/store/call-numbers', '/work/store/call-number-detail', '/work/store/reports'];
+
+const NO_RIGHT = '没有操作权限';
+
+/** What a staff screen asked for when it was drawn. */
+export interface Drawn extends Pick<Example, 'params'> {
+  pathname: string;
+  reads: string[];
+}
+
+/**
+ * Asks for the same as somebody at each post, and tells where the answers and `screenRights.ts` differ: whoever may
+ * open a screen is to read what it shows, and whoever may not is to be refused.
+ */
+export async function misjudgedScreens(standIn: StandIn, smsCode: string, drawn: Drawn[]) {
+  const misjudged: string[] = [];
+  for (const { phone, about } of EACH_POST) {
+    await sendSms(phone);
+    await useAuthStore.getState().loginSms(phone, smsCode);
+    await useWorkStore.getState().exchange();
+    const access = await useWorkStore.getState().loadAccess();
+    const headers = standIn.takeReads().at(-1)?.headers;
+
+    for (const { pathname, params = {}, reads: asked } of drawn) {
+      // Roles that may not read the store records go on to ask for the stores' names.
+      const reads = [...new Set(asked)].filter(
+        (path) => path.startsWith('/api/') && path !== '/api/stadiums',
+      );
+      const replies = await Promise.all(reads.map((path) => fetch(API_BASE + path, { headers })));
+      const refused: string[] = [];
+      for (const [index, path] of reads.entries()) {
+        if (replies[index]?.status === 403) refused.push(`${path}: ${await replies[index].text()}`);
+      }
+      const lacking = refused.filter(
+        (reply) => reply.includes(NO_RIGHT) && !BESIDE.test(reply.split(': ')[0]!),
+      );
+      const mayOpen = screenRight(pathname).opens(access, useWorkStore.getState(), toRouteParams(params));
+      if (mayOpen && lacking.length > 0) {
+        misjudged.push(`${pathname} opens to ${about}, who may not read ${lacking}`);
+      }
+      const isOpenlyRead = FORMS.test(pathname) || READ_ELSEWHERE.includes(pathname);
+      if (!mayOpen && refused.length === 0 && !isOpenlyRead) {
+        misjudged.push(`${pathname} is closed to ${about}, who may read all it shows`);
+      }
+    }
+  }
+  return misjudged;
+}
