@@ -20,11 +20,13 @@ import {
   OptionSheet,
   RangeFilter,
   useStadiumNames,
+  useToday,
   WorkflowScope,
   WorkScreen,
 } from '@/components/work/kit';
 import { ReportError } from '@/components/work/reports/ReportLines';
 import { ReportTabs } from '@/components/work/reports/ReportTabs';
+import type { DaySpan } from '@/lib/format/daySpan';
 import {
   defaultStatRange,
   LESSON_STAT_DIMS,
@@ -57,7 +59,9 @@ export default function CoachStatsScreen() {
 function LessonStats() {
   const portal = useWorkStore((s) => s.portal);
   const { dims, initial } = lessonStatDims(portal);
-  const [range, setRange] = useState(() => defaultStatRange());
+  const today = useToday();
+  const [chosen, setRange] = useState<DaySpan>();
+  const range = chosen ?? defaultStatRange(today);
   const [dim, setDim] = useState(initial);
   const [tab, setTab] = useState('times');
   const [courseIds, setCourseIds] = useState<number[]>([]);

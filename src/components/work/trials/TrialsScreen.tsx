@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 
-import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import { HeaderAction, useToday, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
@@ -13,6 +13,7 @@ import {
   firstTrialView,
   trialListQuery,
   type TrialListMode,
+  type TrialListView,
 } from '@/lib/work/trials/listView';
 import { mayBookTrials } from '@/lib/work/trials/rules';
 import type { TrialRecord } from '@/lib/work/trials/types';
@@ -32,7 +33,8 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const stadiumId = useStadiumParam();
   const hold = useTrialCurrent((state) => state.open);
 
-  const [view, setView] = useState(() => firstTrialView(params));
+  const [chosen, setChosen] = useState<Partial<TrialListView>>({});
+  const view = { ...firstTrialView(params, useToday()), ...chosen };
   const query = { ...trialListQuery(view, mode, portal), scheduleId, stadiumId };
 
   function open(trial: TrialRecord) {
@@ -60,7 +62,11 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
         emptyIcon="flask-outline"
         {...emptyTrialTexts(view)}
         header={
-          <TrialFilters mode={mode} view={view} onChange={(changes) => setView({ ...view, ...changes })} />
+          <TrialFilters
+            mode={mode}
+            view={view}
+            onChange={(changes) => setChosen({ ...chosen, ...changes })}
+          />
         }
       />
     </WorkScreen>

@@ -27,8 +27,8 @@ export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, 
     ? null
     : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
 
-export const firstTrialView = (params: Params): TrialListView => ({
-  range: defaultTrialRange(params),
+export const firstTrialView = (params: Params, now = serverDate()): TrialListView => ({
+  range: defaultTrialRange(params, now),
   states: params.lifecycle ? [params.lifecycle] : [],
   payStates: [],
   awaitsFeedback: params.todo === 'feedback',
