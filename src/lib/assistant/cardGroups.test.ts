@@ -132,6 +132,21 @@ test.each([[], [venues(1, [[1]])]])('who asks for a refund hears that there was 
   expect(answer).toMatchObject({ isDenial: true, note: expect.stringMatching(/^助手没有替你退款/) });
 });
 
+test.each([
+  ['那就周日的', true],
+  ['第二个吧', true],
+  ['报上了？要付钱不', true],
+  ['真的吗', true],
+  ['反手怎么改进', false],
+  ['大约练多久', false],
+])('%s: whatever is answered, it is denied: %s', (asked, isDenied) => {
+  const [, answer] = withNote([
+    { id: 1, role: 'user', text: asked },
+    { id: 2, role: 'ai', text: '放心，都妥了' },
+  ]);
+  expect(Boolean(answer?.isDenial)).toBe(isDenied);
+});
+
 test('who asks in English is put right in English', () => {
   const talk: AssistantBubble[] = [
     { id: 1, role: 'user', text: 'Book court 1, please' },

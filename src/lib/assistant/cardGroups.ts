@@ -89,9 +89,12 @@ const refundDenialIn = (chinese: boolean) =>
     ? '助手没有替你退款，也不能预订、改期或取消，以「我的订单」为准'
     : 'Nothing was refunded: the assistant cannot book, change or cancel, see 「我的订单」';
 
-/** What only the member can do. Their words are few; those in which a model claims to have done it are not. */
+/**
+ * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
+ * few; those in which a model claims to have done it are not.
+ */
 const ACT =
-  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报名|留(?!意|学)|book|reserve|cancel|refund|change|move/i;
+  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那要周第]|第[一二三四五六\d]个|真的|book|reserve|cancel|refund|change|move/i;
 
 const REFUND = /退(?!出|步|役)|refund/i;
 
