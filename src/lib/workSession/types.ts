@@ -48,7 +48,9 @@ export interface WorkAccess {
   /** Absent: every store of the business. */
   stadiumIds?: number[];
   staffId: number;
+  /** The post that they were hired for. */
   baseRole: string;
+  /** The post in force here: a manager is an advisor in the sales portal. */
   effectiveRole: string;
   roleName?: string;
   /** "configured" when permission keys grant actions; otherwise API codes do. */
