@@ -24,6 +24,7 @@ const RETAIL_KEYS: Record<string, string> = {
 
 const businessKeyOf = ({ order }: Figure) => RETAIL_KEYS[order.kind] ?? (cardKindOf(order) || 'other');
 
+/** The report's column "other" is headed as general receipts, which these are not. */
 const isForeignToOther = (figure: Figure) =>
   businessKeyOf(figure) === 'other' && figure.order.kind !== 'general';
 

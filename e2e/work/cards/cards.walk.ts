@@ -62,7 +62,9 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await expect(page.getByRole('group', { name: '会员汇总' })).toContainText(HOLDER.phone);
   await button(page, '培训卡').click();
   await expect(text(page, '订场储值卡')).toHaveCount(0);
-  await text(page, '网球课时卡').last().click();
+  // The summary above the rows names her cards too, and is there first.
+  const row = page.locator(':not([aria-label="会员汇总"] *)').and(text(page, '网球课时卡'));
+  await row.click();
   await button(page, '卡异动申请').click();
   await button(page, '+30 天').click();
   await textbox(page, '备注').fill('孩子住院，顺延一个月');

@@ -11,6 +11,13 @@ export async function signAtDesk(page: Page, amount: string) {
   const contract = page.locator('iframe').contentFrame();
   await expect(contract.getByText(new RegExp(`金额：${amount.replace(',', ',?')}`))).toBeVisible();
   const pad = contract.getByRole('img', { name: '签名区' });
+  await pad.scrollIntoViewIfNeeded();
+  // The page may still be scrolling, and would leave the stroke behind.
+  await expect(async () => {
+    const place = await pad.boundingBox();
+    await page.waitForTimeout(100);
+    expect(await pad.boundingBox()).toEqual(place);
+  }).toPass();
   await pad.hover({ position: { x: 40, y: 90 } });
   await page.mouse.down();
   await pad.hover({ position: { x: 140, y: 30 } });

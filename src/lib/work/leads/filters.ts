@@ -26,11 +26,13 @@ export const defaultStatus = (leadType: number) => (isRenewal(leadType) ? 7 : 1)
 
 export const statusTabs = (leadType: number) => (isRenewal(leadType) ? RENEW_STATUS_TABS : NEW_STATUS_TABS);
 
+/** Without a status, the leads of every status. */
 export const pickStatus = (filters: LeadFilters, followStatus?: number): LeadFilters => ({
   ...filters,
   followStatus,
 });
 
+/** What other filters are chosen with: each list begins at its own first status again. */
 export const applyFilters = (filters: LeadFilters) => pickStatus(filters, defaultStatus(filters.leadType));
 
 export const defaultFilters = () => applyFilters({ leadType: 1 });
