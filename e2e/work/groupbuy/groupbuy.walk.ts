@@ -65,7 +65,7 @@ test('a deserted team is deleted with a remark, which a failure keeps', async ({
   await textbox(page, '备注').fill('没有人了');
   await page.route('**/delete', (route) => route.abort(), { times: 1 });
   await button(page, '确定').click();
-  await answerAlert(page, '操作失败');
+  await answerAlert(page, '操作结果待确认');
   await expect(textbox(page, '备注')).toHaveValue('没有人了');
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');
