@@ -190,7 +190,7 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await button(page, '体验取消').click();
   await textbox(page, '备注').fill('不想来了');
   await button(page, '确定').click();
-  await answerAlert(page, '保存失败该体验已收款，请先处理退款');
+  await answerAlert(page, '保存失败该体验已收款，请店长或前台在教学计划的报名列表里取消');
   await button(page, '返回').click();
   await button(page, '学员签到').click();
   await radio(page, '已签到').click();
