@@ -92,6 +92,10 @@ test('a top-up keeps its key until it has succeeded, and a later one of the same
   answer = noNetwork;
   await outcomeOf(topUp(500));
   const [open] = keys();
+  // What is said to the second does not tell what became of the first.
+  answer = () => jsonReply({ status: 1, msg: '系统维护中' });
+  await outcomeOf(topUp(500));
+  expect(keys()).toEqual([open]);
   jest.setSystemTime(Date.now() + 3_600_000);
   answer = () => platformReply('made');
   const next = topUp(500);

@@ -82,7 +82,8 @@ export async function askToRepeat(sent: SentChange): Promise<void> {
 
 /** The key of the earlier request, unless the user means another one. */
 async function keyOfRepeat(sent: SentChange): Promise<string | undefined> {
-  if (sent.refused || serverNow() - sent.at < REPEAT_MS) return sent.requestKey;
+  if (serverNow() - sent.at < REPEAT_MS) return sent.requestKey;
+  if (sent.refused) return undefined;
   const another = { text: '新办一笔' };
   const same = { text: '接着上次的办' };
   const message = `${whenSent(sent)}。接着上次的办，不会重复；若是又一笔，请选「新办一笔」。`;
@@ -141,7 +142,13 @@ export async function sendChange<T>(
   }
 
   const whole = sent.requestKey ? withKey?.(sent.requestKey) : body;
-  const attempt = () => withTimeLimit(timeFor(bytes, options.timeoutMs), (signal) => send(whole, signal));
+  // One of them may have been carried out, whatever is said to the next.
+  let isOpen = !!earlier && !earlier.refused;
+  const attempt = () =>
+    withTimeLimit(timeFor(bytes, options.timeoutMs), (signal) => send(whole, signal)).catch((error) => {
+      isOpen ||= !isTurnedAway(error);
+      throw error;
+    });
   underWay.add(what);
   try {
     if (isRemembered) await rememberSent(sent);
@@ -157,7 +164,7 @@ export async function sendChange<T>(
       const advice = options.advice ?? adviceAfter(!!withKey, repeatable, seenIn);
       throw new Unanswered(sent, advice, error);
     }
-    if (isRemembered) await (withKey ? rememberSent({ ...sent, refused: true }) : forgetSent(what));
+    if (isRemembered) await (withKey ? rememberSent({ ...sent, refused: !isOpen }) : forgetSent(what));
     throw error;
   } finally {
     underWay.delete(what);

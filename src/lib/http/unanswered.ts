@@ -13,7 +13,7 @@ export interface SentChange {
   what: string;
   at: number;
   requestKey?: string;
-  /** It was turned away since. Nothing is open, but the same sent again is the same request. */
+  /** It was turned away. Nothing is open, but the same sent again soon is the same request. */
   refused?: boolean;
   seenIn?: string;
   seenAt?: Href;
