@@ -50,7 +50,8 @@ export default function WorkNotificationsScreen() {
   }
 
   const route = notice && notificationRoute(notice);
-  const mayFollow = useWorkStore((s) => !!route && mayOpen(route, s.access, s));
+  // Before the rights are read, the page itself answers who may open it.
+  const mayFollow = useWorkStore((s) => !!route && (s.access === null || mayOpen(route, s.access, s)));
 
   return (
     <WorkScreen

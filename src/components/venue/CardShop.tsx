@@ -14,7 +14,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { getCardTypes } from '@/lib/cards/api';
-import { findOffer, hasPriceRange, offerPriceText, offersByKind, offerSummary } from '@/lib/cards/offers';
+import { findOffer, hasPriceRange, offerFacts, offerPriceText, offersByKind } from '@/lib/cards/offers';
 import type { CardKind, CardTypeOffer } from '@/lib/cards/types';
 import { useLoad } from '@/lib/load/useLoad';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
@@ -125,7 +125,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
         <Text numberOfLines={2} style={textStyles.subtitle}>
           {offer.name}
         </Text>
-        <InlineFacts facts={offerSummary(offer).split(' · ')} style={textStyles.captionMuted} />
+        <InlineFacts facts={offerFacts(offer)} style={textStyles.captionMuted} />
       </View>
       <View style={[styles.buy, narrow && styles.buyBelow]}>
         <Text style={[styles.price, hasPriceRange(offer) && styles.priceRange]}>{offerPriceText(offer)}</Text>

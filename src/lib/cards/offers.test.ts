@@ -1,4 +1,4 @@
-import { findOffer, offerPriceText, offerSummary } from './offers';
+import { findOffer, offerFacts, offerPriceText } from './offers';
 import type { CardTypeOffer } from './types';
 
 const item = { itemId: 1101, name: '', price: 0, originalPrice: 0, validDays: 0 };
@@ -26,7 +26,9 @@ test.each([
   [[0, 180], '2 档可选'],
   [[], '0 档可选'],
 ])('sizes that hold for %j days', (days, text) => {
-  expect(offerSummary({ ...offer, items: days.map((validDays) => ({ ...item, validDays })) })).toBe(text);
+  expect(offerFacts({ ...offer, items: days.map((validDays) => ({ ...item, validDays })) }).join(' · ')).toBe(
+    text,
+  );
 });
 
 test('a renewal finds its offer by the type or by one of its items', () => {

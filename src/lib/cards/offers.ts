@@ -11,11 +11,11 @@ export const offersByKind = (offers: readonly CardTypeOffer[]) =>
   );
 
 /** Larger sizes mostly hold longer. */
-export function offerSummary({ items }: CardTypeOffer): string {
+export function offerFacts({ items }: CardTypeOffer): string[] {
   const days = items.map(({ validDays }) => validDays).sort((a, b) => a - b);
   const [least, most] = [days[0], days.at(-1)];
-  const valid = least ? ` · 有效 ${least === most ? least : `${least}-${most}`} 天` : '';
-  return `${items.length} 档可选${valid}`;
+  const sizes = `${items.length} 档可选`;
+  return least ? [sizes, `有效 ${least === most ? least : `${least}-${most}`} 天`] : [sizes];
 }
 
 export const hasPriceRange = ({ minPrice, maxPrice }: CardTypeOffer) => minPrice !== 0 && maxPrice > minPrice;

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyList } from '@/components/work/groupbuy/GroupBuyList';
 import { GroupBuyRow } from '@/components/work/groupbuy/GroupBuyRow';
-import { type LabeledOption, singleFilter, WorkScreen } from '@/components/work/kit';
+import { singleFilter, WorkScreen, type LabeledOption } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { GROUP_STATUS_OPTIONS } from '@/lib/work/groupbuy/labels';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { RightsScope } from '@/components/work/core/ScreenGate';
-import { type DateRange, ReportDateRange, ReportFilterBar, useReportScope } from '@/components/work/kit';
+import { ReportDateRange, ReportFilterBar, useReportScope, type DateRange } from '@/components/work/kit';
 import { ReportFrame } from '@/components/work/reports/ReportFrame';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
