@@ -23,7 +23,7 @@ test('a court for tonight opens the booking with its hour chosen, and the talk o
   await tab(page, 'Ralvo').click();
   await button(page, '帮我订今晚的网球场').click();
   await expect(text(page, /点卡片就能带着选好的时段去下单 👆$/)).toBeInViewport();
-  await expect(text(page, /^助手没有替你订/)).toBeInViewport();
+  await expect(text(page, /^助手只查不订/)).toBeInViewport();
 
   const card = page.getByRole('link', { name: /晨光网球中心/ }).last();
   const [hours = ''] = /(18|19|2\d):00-\d\d:00/.exec(await card.innerText()) ?? [];

@@ -44,18 +44,19 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachBookScreen() {
-  const { id, name, slot: wished } = useScreenParams();
+  const { id, name, slot = '' } = useScreenParams();
+  const wished = slot.split(',').map(num).filter(Boolean);
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
-  const [tappedIds, setTappedIds] = useState(wished ? [num(wished)] : []);
+  const [tappedIds, setTappedIds] = useState(wished);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
   const { busy, run } = useAction();
   const screen = useNavigation();
   const leadOn = useLeadOn();
   const scroller = useRef<ScrollViewInstance>(null);
-  const wishedDay = load.data?.find(({ slotId }) => slotId === num(wished))?.date;
+  const wishedDay = load.data?.find(({ slotId }) => slotId === wished[0])?.date;
   const hasShownDay = useRef(false);
 
   function showDay({ nativeEvent }: LayoutChangeEvent) {

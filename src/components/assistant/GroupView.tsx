@@ -24,15 +24,20 @@ interface GroupViewProps {
 
 /** Cards are numbered as the assistant counts them: members speak of "the second one". */
 export function GroupView({ group, isCountedOn }: GroupViewProps) {
-  const { first = 1 } = group;
+  const { first = 1, caveats = [] } = group;
   const cards = cardsOf(group);
   const isAlone = first === 1 && cards.length === 1 && !isCountedOn;
-  return cards.map((card, index) => (
-    <View key={card.key}>
-      {card}
-      {!isAlone && <Text style={styles.number}>{first + index}</Text>}
-    </View>
-  ));
+  return (
+    <>
+      {caveats.length > 0 && <Text style={styles.caveats}>{caveats.join('\n')}</Text>}
+      {cards.map((card, index) => (
+        <View key={card.key}>
+          {card}
+          {!isAlone && <Text style={styles.number}>{first + index}</Text>}
+        </View>
+      ))}
+    </>
+  );
 }
 
 function cardsOf(group: AgentCardGroup): ReactElement[] {
@@ -107,6 +112,7 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const NUMBER_SIZE = 20;
 
 const styles = StyleSheet.create({
+  caveats: textStyles.captionMuted,
   number: {
     ...textStyles.tag,
     position: 'absolute',

@@ -11,14 +11,14 @@ import {
 } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { denialIn, isInChinese } from '@/lib/assistant/cardGroups';
+import { denialIn, isInChinese } from '@/lib/assistant/notes';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
 
 import { GroupView } from './GroupView';
 
 const LONG_PRESS_MS = 280;
-const ORDERS = '「我的订单」';
+const PAGES = { '「我的订单」': '/orders', '「我的会员卡」': '/cards' } as const;
 const AVATAR_SIZE = 28;
 
 /** How far from the edge the assistant's bubbles begin. */
@@ -66,19 +66,19 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   );
 }
 
-/** Leads to the orders where it names them. */
+/** Leads to the page that it names. */
 function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
-  const [before, after] = text.split(ORDERS);
-  const isLink = after !== undefined;
+  const [page, href] = Object.entries(PAGES).find(([name]) => text.includes(name)) ?? [];
+  const [before, ...after] = page ? text.split(page) : [text];
   return (
     <Text
-      role={isLink ? 'link' : undefined}
-      onPress={isLink ? () => router.push('/orders') : undefined}
+      role={href ? 'link' : undefined}
+      onPress={href ? () => router.push(href) : undefined}
       style={[textStyles.captionFaint, style]}
     >
       {before}
-      {isLink && <Text style={styles.orders}>{ORDERS}</Text>}
-      {after}
+      {!!page && <Text style={styles.page}>{page}</Text>}
+      {after.join(page)}
     </Text>
   );
 }
@@ -150,6 +150,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accentSoft,
   },
   warningText: { ...textStyles.label, flexShrink: 1, color: colors.ink },
-  orders: { color: colors.primary },
+  page: { color: colors.primary },
   working: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, Card, colors, Icon, IconLine, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
-import type { CoachSlot } from '@/lib/booking/types';
+import type { CoachRun } from '@/lib/coach/rules';
 import type { CoachListing } from '@/lib/coach/types';
 import { distanceText, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
@@ -22,7 +22,7 @@ interface CoachCardProps {
   /** In the list of all coaches every card has the same fields, known or not, and no distance. */
   listed?: boolean;
   /** Hours of one day, of which the first is chosen for whoever books. */
-  free?: readonly CoachSlot[];
+  free?: readonly CoachRun[];
 }
 
 export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
@@ -30,7 +30,7 @@ export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
 
   function open() {
     setHandoff(`coach:${c.coachId}`, c);
-    router.push(`/coach/${c.coachId}${qs({ slot: free[0]?.slotId })}`);
+    router.push(`/coach/${c.coachId}${qs({ slot: free[0]?.slotIds?.join(',') ?? free[0]?.slotId })}`);
   }
 
   return (

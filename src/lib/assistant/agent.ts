@@ -44,8 +44,13 @@ async function callWithFallback(
 }
 
 /** A failure is told to the model, which tells the member. */
-const runTool = ({ function: tool }: AgentToolCall, answer: AgentCardGroup[]): Promise<ToolResult> =>
-  executeTool(tool.name, tool.arguments, answer).catch((error: unknown) => ({
+const runTool = ({ function: tool }: AgentToolCall, { messages, cards }: Turn): Promise<ToolResult> =>
+  executeTool(
+    tool.name,
+    tool.arguments,
+    cards,
+    messages.findLast(({ role }) => role === 'user')?.content ?? '',
+  ).catch((error: unknown) => ({
     group: null,
     summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
   }));
@@ -84,7 +89,7 @@ export async function runAgent(
     onEvent({ type: 'flush' });
     const results: AgentMessage[] = [];
     for (const call of toolCalls) {
-      const { group, hours, summary } = await runTool(call, turn.cards);
+      const { group, hours, summary } = await runTool(call, turn);
       if (hours) {
         onEvent({ type: 'hours', hours });
         turn.cards = turn.cards.map((shown) => withHours(shown, hours));

@@ -147,15 +147,16 @@ interface FreeHours {
   slots: readonly CoachSlot[];
 }
 
-function freeText(free: FreeHours | null): string {
+function freeText(free: FreeHours | null, length: number): string {
   if (!free) return '空闲时间没有读到';
   const { suits, slots } = free;
   const hours = coachHours(slots);
-  return suits ? hours : joined(['这个时间没空', hours], '，');
+  const lacking = length > 1 ? `这个时间没有连着 ${length} 小时的空` : '这个时间没空';
+  return suits ? hours : joined([lacking, hours], '，');
 }
 
 /** `free` is there where a time was asked for; null when the coach's hours could not be read. */
-export function coachWords(coach: CoachListing, free?: FreeHours | null): CardWords {
+export function coachWords(coach: CoachListing, free?: FreeHours | null, length = 1): CardWords {
   return {
     name: coach.nickname,
     brief: `(${yuan(coach.pricePerHour)}/时)`,
@@ -164,7 +165,7 @@ export function coachWords(coach: CoachListing, free?: FreeHours | null): CardWo
       coach.serviceLocationName,
       coach.skillTags.join('、'),
       `${yuan(coach.pricePerHour)}/时`,
-      free === undefined ? '' : freeText(free),
+      free === undefined ? '' : freeText(free, length),
     ],
     price: coach.pricePerHour,
     start: free?.slots[0] && minToHHMM(free.slots[0].startMin),
@@ -196,11 +197,13 @@ export const lessonWords = (lesson: CourseListing, detail?: ScheduleDetail): Car
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,
   facts: [
+    lesson.name.includes(lesson.sportType) ? '' : lesson.sportType,
     lessonTimes(lesson.campusSessions),
     joined([lesson.stadiumName, detail?.address], '，'),
     lesson.coachName && `${lesson.coachName}教练`,
     yuan(lesson.price),
     compact(detail?.introduction, INTRODUCTION_LENGTH),
+    isSoldOut(lesson) && detail?.isAlternate ? '点开可以「加入候补」，要有这家可用的会员卡' : '',
   ],
   price: lesson.price,
   start: lesson.startTime,

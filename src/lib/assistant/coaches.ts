@@ -1,7 +1,7 @@
 import { getCoachSlots } from '@/lib/booking/api';
 import type { CoachSlot } from '@/lib/booking/types';
 import { searchCoaches } from '@/lib/coach/api';
-import { COACH_DAYS, freeSlots, slotsByDay } from '@/lib/coach/rules';
+import { COACH_DAYS, freeSlots, runsOf, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
@@ -15,18 +15,20 @@ import type { FoundCards } from './types';
 /** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
 async function freeHoursOf(
   { coachId }: CoachListing,
-  { hours, query: { date, timeStart = '', timeEnd = '24:00' } }: Search,
+  { hours, query: { date, minutes, timeStart = '', timeEnd = '24:00' } }: Search,
 ) {
   const today = serverDate();
   const from = date ?? localDay(today);
   const to = date ?? localDay(addDays(today, COACH_DAYS - 1));
   const slots = await getCoachSlots(coachId, from, to).catch(() => null);
   if (!slots) return null;
-  const free = freeSlots(slots);
+  const single = freeSlots(slots);
+  const runs = runsOf(single, minutes);
+  const free = runs.length > 0 ? runs : single;
   const suitable = free.filter(
     ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
   );
-  const suits = suitable.length > 0;
+  const suits = suitable.length > 0 && runs.length > 0;
   const [{ slots: ofDay } = { slots: [] }] = slotsByDay(suits ? suitable : free);
   const minutesOff = ({ startMin }: CoachSlot) => Math.abs(startMin - clockMinutes(timeStart || timeEnd));
   // A card opens the first of them.
@@ -50,19 +52,22 @@ export async function findCoaches(
   const suitable = skilled.length > 0 ? skilled : found;
   const notice = remark + (skilled.length === 0 && tags.length > 1 ? say.someTags(tags) : '');
 
-  const asked = search.hasTime ? suitable.slice(0, 2 * CARDS) : suitable;
+  const hasTime = search.hasTime || search.query.minutes > 0;
+  const asked = hasTime ? suitable.slice(0, 2 * CARDS) : suitable;
   const hours = new Map(
     await Promise.all(
-      search.hasTime ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search)] as const) : [],
+      hasTime ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search)] as const) : [],
     ),
   );
   const free = asked.filter((coach) => hours.get(coach)?.suits !== false);
   const offered = free.length > 0 ? free : asked;
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
-  const words = items.map((coach) => coachWords(coach, hours.get(coach)));
-  const freeNote = free.length > 0 ? '' : say.NO_COACH_FREE;
+  const words = items.map((coach) => coachWords(coach, hours.get(coach), search.query.minutes / 60));
+  const { minutes } = search.query;
+  const isOnlyAnHour = search.hours && !minutes ? say.BY_THE_HOUR : '';
+  const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60);
   const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);
-  const hoursNote = search.hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
+  const hoursNote = hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
     group: {
       kind: 'coaches',

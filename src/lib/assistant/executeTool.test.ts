@@ -198,8 +198,8 @@ test.each<[object | string, string]>([
   [{ date: '下周六' }, '日期「下周六」看不懂'],
   [{ date: '2026-02-30' }, '看不懂'],
   [{ date: '12月29日' }, '2026-12-29 已经过去'],
-  [{ time_start: '晚上八点' }, '时间「晚上八点」看不懂'],
-  [{ time_start: '7点' }, '早上还是晚上'],
+  [{ time_start: '饭后' }, '时间「饭后」看不懂'],
+  [{ time_start: '七点' }, '早上还是晚上'],
   [{ date: '今天', time_start: '09:00', time_end: '11:00' }, '现在已经 18:41'],
   [{ time_start: '20:00', time_end: '19:00' }, '不比开始时间'],
 ])('%j is not searched for', async (args, reason) => {
@@ -464,6 +464,41 @@ test.each([
   expect((await run('find_videos', args)).summary).toContain(words);
 });
 
+// It is Wednesday, 30 December.
+test.each<[string, object, RegExp]>([
+  ['下周二晚上', { date: '2027-01-05' }, /：2027-01-05 周二 · /],
+  ['下周二晚上', { date: '2026-12-31' }, /⚠️ 这里是 2026-12-31 周四 的，不是用户说的「下周二」2027-01-05/],
+  ['明天不行，周五呢', { date: '2027-01-08' }, /：2027-01-08 周五 · /],
+  ['2号场 后天有吗', { date: '2026-12-31' }, /「后天」2027-01-01/],
+  ['周末想学', { date: '2027-1-2' }, /⚠️ 这里只是 2027-01-02 周六 的.*再查一次周日 2027-01-03/],
+  ['周末想学', { date: '2027-01-03' }, /：2027-01-03 周日 · /],
+  ['晚上7点以后', { time_start: '七点半' }, /：19:30 以后/],
+  ['今晚还是明早', { date: '今晚', time_start: '12点' }, /12:00 以后/],
+  ['打球', { date: '今晚', time_start: '7点', time_end: '22:00' }, /19:00-22:00/],
+])('who says %s and is searched for by %j hears what was searched', async (said, args, words) => {
+  fakeServer({ '/v1/platform/schedule/search': page() });
+  const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], said);
+  expect(summary).toMatch(words);
+});
+
+test('a coach is found for two hours on end, and otherwise offered on the nearest ones', async () => {
+  const slot = (hour: number) => ({
+    slot_id: hour,
+    date: '2026-12-31',
+    start_min: hour * 60,
+    end_min: hour * 60 + 60,
+  });
+  fakeServer({
+    '/v1/platform/tennis_coach/search': page({ coach_id: 1, nickname: '小柯' }),
+    '/v1/platform/tennis_coach/1/slots': () => platformReply([slot(9), slot(18), slot(19)]),
+  });
+  const wish = { date: '明天', hours: 2 };
+  const { group } = await run('recommend_coaches', { ...wish, time_start: '18:00' });
+  expect(group).toMatchObject({ free: { 1: [{ endMin: 1200, slotIds: [18, 19] }] } });
+  const { summary } = await run('recommend_coaches', { ...wish, time_start: '19:00', time_end: '21:00' });
+  expect(summary).toMatch(/都没有连着 2 小时的空.*没有连着 2 小时的空，明天 周四 有空：18:00-20:00/s);
+});
+
 test('coaches are asked for the hours that suit, and who has none is shown only if nobody has', async () => {
   const slot = (start_min: number, status: number) => ({
     slot_id: start_min,
@@ -514,7 +549,7 @@ test.each<[string, string, object[]]>([
   const wish = { sport: '羽毛球', date: '周末', time_start: '14:00', time_end: '19:30' };
   const { group, summary } = await run(tool, wish);
   expect(group).toMatchObject({ items: { length: 1 } });
-  expect(summary).toMatch(/早局[^]*2027-01-02 周六（⚠️ 「周末」只查了这一天，周日 2027-01-03 没有查/);
+  expect(summary).toMatch(/早局[^]*2027-01-02 周六（⚠️ 这里只是 2027-01-02 周六 的.*再查一次周日 2027-01-03/);
 });
 
 test.each(['recommend_courses', 'recommend_coaches'])(

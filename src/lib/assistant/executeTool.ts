@@ -15,7 +15,7 @@ import { numbered } from './cardGroups';
 import { canJoin, coachWords, lessonWords, playWords, type CardWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
-import { isCalled, namesChildren } from './names';
+import { isCalled, namesAdults, namesChildren } from './names';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
 import { CARDS, choice, dearerInOrder, endsBy, findAll, noCards, openFirst, varied } from './results';
@@ -142,6 +142,9 @@ async function findNamedLessons(search: Search) {
     (await findUpTo(priceMax)) ??
     (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
     (!sportTypeId || sportTypeId === TENNIS ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
+    (namesAdults(keyword)
+      ? await findLessons(search, { keyword: '' }, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
+      : null) ??
     (isNarrow(search) ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
   );
 }
@@ -210,7 +213,7 @@ async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const words = items.map((play) => playWords(play, detailOf.get(play.id)));
   return {
     group: { kind: 'groups', items },
-    ...say.found('个可加入的球局，前几个', open, words, search, remark),
+    ...say.found('个可加入的球局，前几个', open, words, search, remark, say.PLAY_STEPS),
   };
 }
 
@@ -267,19 +270,20 @@ function unknownWishes(name: string, args: Raw): string[] {
 }
 
 /**
- * `answer` has the cards that the answer shows so far. Rejects when a search fails, and when the arguments cannot be
- * read.
+ * `answer` has the cards that the answer shows so far, and `said` is the member's question: a model may pass it on wrong.
+ * Rejects when a search fails, and when the arguments cannot be read.
  */
 export async function executeTool(
   name: string,
   argumentsText: string,
   answer: readonly AgentCardGroup[] = [],
+  said = '',
 ): Promise<ToolResult> {
   const run = RUN[name];
   if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
-  const found = await run(args);
+  const found = await run({ ...args, said });
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

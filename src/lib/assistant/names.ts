@@ -7,6 +7,8 @@ const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
 
 export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
 
+export const namesAdults = (words: string) => /成人|成年|大人/.test(words);
+
 const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
 
 /** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand anywhere. */

@@ -69,29 +69,68 @@ export function readDate(value: unknown, now: Date): string | undefined {
   return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
 }
 
-export function readTime(value: unknown): string | undefined {
-  const words = wordsOf(value);
+const NUMERALS = '零一二三四五六七八九十';
+
+/** "七点半" and "十二点" in digits. */
+const inDigits = (words: string) =>
+  words.replace(/(十?)([一二两三四五六七八九]?)(?=点)/, (all, ten: string, one: string) =>
+    all ? String((ten ? 10 : 0) + Math.max(NUMERALS.indexOf(one.replace('两', '二') || '零'), 0)) : '',
+  );
+
+/** Morning or afternoon, where the words that stand around an hour speak of one only. */
+function halfOfDay(around: string): string {
+  const isEarly = /早|上午|凌晨/.test(around);
+  return isEarly === /晚|下午|中午/.test(around) ? '' : isEarly ? '早上' : '晚上';
+}
+
+export function readTime(value: unknown, around = ''): string | undefined {
+  const given = inDigits(wordsOf(value));
+  const words = /^([1-9]|1[01])点/.test(given) ? halfOfDay(around) + given : given;
   if (/^([1-9]|1[01])点/.test(words)) refuse(`「${words}」是早上还是晚上？要写成 24 小时制，如 19:00`);
   const clock = normTime(words);
   if (words && hhmmToMin(clock ?? '') === null) refuse(`时间「${words}」看不懂，要写成 24 小时制，如 19:00`);
   return clock;
 }
 
+const SATURDAY = 6;
+
 /** The searches take one day. */
 const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
 
-function dayText(date: string, words: string): string {
+const NAMED_DAY =
+  /大后天|后天|[明今][天晚早日]|(下+)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{1,2}[日号](?![场线楼门])/g;
+
+/** "下周二" is that of the calendar's next week. Without the 下 it may be any Tuesday. */
+function dayNamed([words, next = '', weekday = '']: RegExpExecArray, now: Date) {
+  const index = Math.min('一二三四五六日天'.indexOf(weekday), 6);
+  const monday = addDays(now, -((now.getDay() + 6) % 7));
+  const day = next ? localDay(addDays(monday, index + 7 * next.length)) : (resolveDate(words, now) ?? '');
+  const isIt = (date: Date) =>
+    weekday && !next ? (date.getDay() + 6) % 7 === index : localDay(date) === day;
+  return { words, day, isIt };
+}
+
+/** Models take "下周二" for tomorrow, and one day for a whole weekend. */
+function dayText(date: string, words: string, said: string, now: Date): string {
   const day = parseDay(date);
   if (!day) return '';
-  const rest = /末|weekend/i.test(words) ? `周日 ${localDay(addDays(day, 1))} ` : '其余的日子';
-  const notice = `（⚠️ 「${words}」只查了这一天，${rest}没有查：再查一次，或在回复里说清楚）`;
-  return `${date} ${weekdayText(day)}${SEVERAL_DAYS.test(words) ? notice : ''}`;
+  const named = [...said.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
+  const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
+  const text = `${date} ${weekdayText(day)}`;
+  if (other?.day) {
+    return `${text}（⚠️ 这里是 ${text} 的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚，或改好日期再查一次）`;
+  }
+  const isWeekend = /周末|weekend/i.test(said) && named.length === 0 && day.getDay() === SATURDAY;
+  if (!isWeekend && !SEVERAL_DAYS.test(words)) return text;
+  const rest = isWeekend || /末|weekend/i.test(words) ? `周日 ${localDay(addDays(day, 1))}` : '其余的日子';
+  return `${text}（⚠️ 这里只是 ${text} 的，回复时必须说清楚，或再查一次${rest}）`;
 }
 
 function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
-  const timeStart = readTime(args.time_start);
-  const end = readTime(args.time_end);
+  const around = [args.date, args.time_start, args.time_end, args.said].map(wordsOf).join(' ');
+  const timeStart = readTime(args.time_start, around);
+  const end = readTime(args.time_end, around);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);
@@ -112,6 +151,10 @@ const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) 
 /** "北京市朝阳区": a city, or the member's own, and a place in it. */
 const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
 
+/** What is said after a name: "苏教练", "望京店的年卡". */
+const NOT_NAMED =
+  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间)+$/;
+
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
   const wholeCity = ['', wordsOf(args.city), ''];
@@ -125,7 +168,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const place = await geocodePlace(near, city.cityName, city.lat, city.lon);
   const { lat, lon } = place ?? city;
 
-  const name = wordsOf(args.keyword).replace(/(教练|老师|校区)$/, '');
+  const name = wordsOf(args.keyword).replace(NOT_NAMED, '');
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
@@ -143,7 +186,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     ...ownWishes,
     priceText,
     keyword && `「${keyword}」`,
-    dayText(date, wordsOf(args.date)),
+    dayText(date, wordsOf(args.date), wordsOf(args.said), serverDate()),
     hours,
     lengthText,
     courts > 1 && `${courts} 片场地`,

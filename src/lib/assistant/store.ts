@@ -2,10 +2,12 @@ import { create } from 'zustand';
 
 import { localDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
+import { settings } from '@/lib/settings';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { runAgent, type Turn } from './agent';
-import { withLatestHours, withNote } from './cardGroups';
+import { withLatestHours } from './cardGroups';
+import { withNote } from './notes';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -45,6 +47,12 @@ const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) 
   messages: [...messages, { id: nextId, ...content }],
   nextId: nextId + 1,
 });
+
+/** All that the model knows of the app. What it said itself proves nothing. */
+const toldIn = (messages: AgentMessage[]) =>
+  [{ role: 'system', content: settings.ownBrandFacts }, ...messages]
+    .flatMap(({ role, content }) => (role === 'assistant' ? [] : content))
+    .join('\n');
 
 /** The model starts anew: "tomorrow" has become another day. */
 const withNewDay = (conversation: Conversation): Conversation => ({
@@ -141,7 +149,10 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
       reached = { messages: asked, cards: [] };
       const outcome = await answer(signal).then(
-        () => ({ history: trimTurns(reached.messages), messages: withNote(get().messages) }),
+        () => ({
+          history: trimTurns(reached.messages),
+          messages: withNote(get().messages, toldIn(reached.messages)),
+        }),
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
           history: isRefusal(failure) ? get().history : trimTurns(reached.messages),

@@ -64,7 +64,7 @@ export function found(
   const notes = locationNote(search) + remark + laterNote(search, offered) + farNote(search, offered, cards);
   return {
     summary: [
-      `找到 ${count} ${what}：${names.join('、')}${notes}`,
+      `找到 ${count} ${what}：${names.join('、')}${notes}`.replaceAll('。。', '。'),
       `查询条件：${search.conditions}`,
       cheapestNote(offered, offered.length === cards.length) +
         (open.length > 0 ? `现在什么都还没订：${steps}` : ''),
@@ -72,6 +72,7 @@ export function found(
       .filter(Boolean)
       .join('\n'),
     cards: cards.map(({ name, km, facts }) => joined([name, distanceText(km), ...facts])),
+    from: search.place?.title,
   };
 }
 
@@ -142,6 +143,9 @@ export const TRIALS =
 export const noTrialFor = (venues: string[]) =>
   `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
 
+export const PLAY_STEPS =
+  '用户点开卡片、报名并付款后才算数。一个账号只能报一个名额：同伴要用自己的账号报，「缺1人」的不够两个人。';
+
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
 export const COACH_STEPS = '用户点开卡片选时间提交，教练确认后，再到「我的订单」付款。';
@@ -188,12 +192,17 @@ export const otherLessons = (keyword: string) =>
 export const someTags = (tags: string[]) =>
   `。⚠️ 没有教练同时擅长${tags.join('、')}，每位只擅长其中一部分，回复时必须说清楚这一点。`;
 
-export const NO_COACH_FREE = '。⚠️ 这几位教练在这个时间都没空，回复时必须说清楚这一点。';
+export const noCoachFree = (hours: number) =>
+  `。⚠️ 这几位教练在这个时间都没${hours > 1 ? `有连着 ${hours} 小时的` : ''}空，回复时必须说清楚这一点，并提议下面写的时间。`;
+
+export const BY_THE_HOUR = '（一格 1 小时。用户要连着上更久，就填 hours 再查，不要自己推算）';
 
 export const HOURS_NOT_READ = '（没有查哪天有空：用户说了日期，就带上 date 再查）';
 
 /** A card opens one slot. */
 export const ONE_SLOT = '（卡片选好的是其中一场：用户要连着打更久，就请他点开后多选几格）';
+
+export const NOT_FOR_CHILDREN = '（课名里没写「成人」，这些是不限少儿的班，适不适合看介绍）';
 
 export const ALL_FULL = '。⚠️ 这些课都满员了，回复时必须说清楚这一点。';
 

@@ -17,6 +17,8 @@ const timeEnd = words('最晚几点结束');
 const keyword = words('点名的教练、场馆或俱乐部，或课程的种类，如「李明」「望京」「少儿」「成人入门」');
 const price = (unit: string) => ({ type: 'number', description: `${unit}最多多少元` });
 
+const hours = { type: 'number', description: '要连着几小时' };
+
 const when = { date, time_start: timeStart, time_end: timeEnd };
 
 const tool = (
@@ -40,6 +42,7 @@ export const TOOLS: AgentTool[] = [
       keyword,
       near,
       ...when,
+      hours,
       style_tags: {
         type: 'array',
         items: { type: 'string' },
@@ -54,7 +57,7 @@ export const TOOLS: AgentTool[] = [
     city,
     near,
     ...when,
-    hours: { type: 'number', description: '要连着打几小时' },
+    hours,
     courts: { type: 'number', description: '要几片场地' },
     keyword,
     price_max: price('每小时'),

@@ -1,4 +1,4 @@
-import type { CoachSlot } from '@/lib/booking/types';
+import type { CoachRun } from '@/lib/coach/rules';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CommunityPost } from '@/lib/community/types';
 import type { CourseListing } from '@/lib/course/types';
@@ -41,6 +41,8 @@ export interface ModelReply {
 export type AgentCardGroup = CardItems & {
   /** The number of its first card: the cards of one answer are counted through. */
   first?: number;
+  /** What the member has to know of them, whether or not the model says it. */
+  caveats?: string[];
 };
 
 type CardItems =
@@ -58,7 +60,7 @@ type CardItems =
   | { kind: 'create_group'; sport: string; date?: string; start?: string };
 
 /** Of one day, by the coach's id. */
-export type CoachHours = Record<number, readonly CoachSlot[]>;
+export type CoachHours = Record<number, readonly CoachRun[]>;
 
 /** Cards for the member, and a summary for the model. */
 export interface ToolResult {
@@ -71,6 +73,8 @@ export interface ToolResult {
 export interface FoundCards extends ToolResult {
   /** Each card in words. */
   cards?: string[];
+  /** The place from which the cards tell how far they are. */
+  from?: string;
 }
 
 export type AgentEvent =

@@ -50,6 +50,26 @@ export const slotsByDay = (slots: readonly CoachSlot[]) =>
     .sort()
     .map((date) => ({ date, slots: slots.filter((slot) => slot.date === date) }));
 
+/** One slot, or several that follow on each other. */
+export interface CoachRun extends CoachSlot {
+  slotIds?: number[];
+}
+
+/** Each beginning from which the coach is free for so long. */
+export const runsOf = (slots: readonly CoachSlot[], minutes: number): CoachRun[] =>
+  slots.flatMap((first) => {
+    const run = [first];
+    for (let last = first; last.endMin - first.startMin < minutes;) {
+      const next = slots.find(({ date, startMin }) => date === first.date && startMin === last.endMin);
+      if (!next) return [];
+      run.push(next);
+      last = next;
+    }
+    return run.length > 1
+      ? { ...first, endMin: run.at(-1)?.endMin ?? first.endMin, slotIds: run.map(({ slotId }) => slotId) }
+      : first;
+  });
+
 /** A slot costs one hourly price, however long it is. */
 export const totalOf = (slots: readonly CoachSlot[]) => sumOf(slots, (slot) => slot.pricePerHour);
 

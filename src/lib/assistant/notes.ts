@@ -1,0 +1,138 @@
+// What the app itself says under an answer. The model cannot be trusted to: it claims to have booked, in ever new words,
+// and makes up what it has not looked for.
+
+import { joined } from '@/lib/format/text';
+import { isSoldOut } from '@/lib/match/cards';
+
+import { lastQuestion } from './cardGroups';
+import { canJoin } from './cardWords';
+import { clausesOf, claimsBalance, namesPrice, unknownFacts } from './facts';
+import type { AgentCardGroup, AssistantBubble } from './types';
+
+const isOffer = (group: AgentCardGroup) => group.kind === 'venues' && group.offer;
+
+function canBook(group: AgentCardGroup): boolean {
+  switch (group.kind) {
+    case 'venues':
+      return !group.offer && group.items.some((venue) => !('isAuthorized' in venue) || venue.isAuthorized);
+    case 'courses':
+      return !group.items.every(isSoldOut);
+    case 'groups':
+      return group.items.some(canJoin);
+    default:
+      return group.kind === 'coaches';
+  }
+}
+
+/** The model answers in the member's language: what puts it right has to be read, too. */
+export const isInChinese = (messages: readonly AssistantBubble[]) =>
+  messages.slice(lastQuestion(messages)).some(({ text = '' }) => /\p{Script=Han}/u.test(text));
+
+export const denialIn = (chinese: boolean) =>
+  chinese
+    ? '助手不能替你预订、改期或取消，以「我的订单」为准'
+    : 'The assistant cannot book, change or cancel: see 「我的订单」';
+
+const refundDenialIn = (chinese: boolean) =>
+  chinese
+    ? '助手没有替你退款，也不能预订、改期或取消，以「我的订单」为准'
+    : 'Nothing was refunded: the assistant cannot book, change or cancel, see 「我的订单」';
+
+/**
+ * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
+ * few; those in which a model claims to have done it are not.
+ */
+const ACT =
+  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那要周第]|第[一二三四五六\d]个|真的|book|reserve|cancel|refund|change|move/i;
+
+const REFUND = /退(?!出|步|役)|refund/i;
+
+/** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
+const DONE =
+  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报名|取消|发布|下单)|(订|约|报名|取消|下单|改期|退款|发布)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|退款已|已退款/;
+const NOT_DONE = /[才没不后可能满]|如果|未|[你您]已/;
+const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
+const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
+
+const isClaim = (clause: string) =>
+  (DONE.test(clause) && !NOT_DONE.test(clause)) ||
+  (DONE_IN_ENGLISH.test(clause) && !NOT_DONE_IN_ENGLISH.test(clause));
+
+/** What points to the member's own doing. "7点" does not. */
+const HONEST =
+  /点(一?下|开|击|进|选|卡|上面|下面|这|「|第)|卡片|付款|没[法能]|不[能了]|无法|还没|才算|「|\b(tap|cards?|pay|cannot|not|until)\b|n't/i;
+
+/** `isClaimed`: the answer says, or lets the member believe, that it was done. */
+function whatHolds(
+  groups: AgentCardGroup[],
+  question: string,
+  answer: string,
+  isClaimed: boolean,
+  inChinese: boolean,
+): string {
+  const isAbout = isClaimed || ACT.test(question);
+  if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
+    return refundDenialIn(inChinese);
+  }
+  if (groups.some(canBook)) {
+    // Beside a play that the member has joined, "nothing was booked" would read as if they had not.
+    if (!isClaimed) return inChinese ? '助手只查不订：点卡片、付款后才算订好' : 'Tap a card and pay to book';
+    return inChinese
+      ? '助手没有替你订、改或取消：点卡片付款后才算订好'
+      : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
+  }
+  if (groups.some(isOffer)) {
+    return inChinese
+      ? '助手没有替你预约：要点卡片，在场馆页自己办'
+      : 'Nothing was arranged: tap a card to do so on the page of the venue';
+  }
+  if (groups.some(({ kind }) => kind === 'create_group')) {
+    return inChinese
+      ? '助手没有替你发布：点「去发起球局」填好才算'
+      : 'Nothing is published yet: tap the card and fill in the form';
+  }
+  return isAbout ? denialIn(inChinese) : '';
+}
+
+/** Without a card nothing stands beside a price that the model may have made up. */
+const priceNoteIn = (chinese: boolean) =>
+  chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
+
+const balanceNoteIn = (chinese: boolean) =>
+  chinese
+    ? '助手看不到你的余额，以「我的会员卡」为准'
+    : 'The assistant cannot see your balance: see 「我的会员卡」';
+
+const factsNoteIn = (chinese: boolean, facts: string[]) =>
+  chinese
+    ? `没有核对到${facts.map((fact) => `「${fact}」`).join('')}，以卡片和场馆页为准`
+    : `Not found in the app: ${facts.join(', ')}. Go by the cards and the page of the venue`;
+
+/**
+ * What holds is said under every answer that offers something or was asked for it, whatever the answer says: loudly,
+ * unless the answer is honest. What is said quietly stands once, under the latest answer. `known` has all that the model
+ * was told.
+ */
+export function withNote(messages: AssistantBubble[], known = ''): AssistantBubble[] {
+  const turn = messages.slice(lastQuestion(messages));
+  const groups = turn.flatMap(({ group }) => group ?? []);
+  const [question = '', ...answers] = turn.map(({ text = '' }) => text);
+  const answer = answers.join('\n');
+  const inChinese = isInChinese(messages);
+  const isClaimed = clausesOf(answer).some(isClaim) || (ACT.test(question) && !HONEST.test(answer));
+  const holds = whatHolds(groups, question, answer, isClaimed, inChinese);
+  const facts = unknownFacts(answer, question, known);
+
+  const loud = [
+    isClaimed && holds,
+    claimsBalance(answer) && balanceNoteIn(inChinese),
+    facts.length > 0 && factsNoteIn(inChinese, facts),
+  ];
+  const quiet = [holds, groups.length === 0 && namesPrice(answer) && priceNoteIn(inChinese)];
+  const isDenial = loud.some(Boolean);
+  const note = joined(isDenial ? loud : quiet, inChinese ? '；' : '. ');
+  return messages.map((bubble, index) => {
+    if (index === messages.length - 1) return note ? { ...bubble, note, isDenial } : bubble;
+    return bubble.isDenial ? bubble : { ...bubble, note: undefined };
+  });
+}
