@@ -111,9 +111,11 @@ export const tellAbout = (play: MemberPlay, memberId: number, title: string, con
   notifyMember(memberId, { title, content, link: `/usergroup/${play.id}` });
 
 function tellOfJoiner(play: MemberPlay, memberId: number): void {
-  const missing = play.maxPlayers - playerIdsOf(play).length;
+  const missing = missingOf(play);
+  const unpaid = takenOf(play) - playerIdsOf(play).length;
   const news = `${members.need(memberId).nickname} 加入了 ${titleOf(play)}`;
   if (missing > 0) tellAbout(play, play.creatorId, '有球友加入', `${news}，还缺 ${missing} 人。`);
+  else if (unpaid > 0) tellAbout(play, play.creatorId, '有球友加入', `${news}，还有 ${unpaid} 人待支付。`);
   else tellAbout(play, play.creatorId, '球局已满员', `${news}，人齐了。`);
 }
 

@@ -14,7 +14,7 @@ import {
   participantName,
   playTimeText,
 } from '@/lib/groupplay/labels';
-import { isCancelled, joinedParticipants } from '@/lib/groupplay/rules';
+import { isCancelled, joinedParticipants, signedUpText } from '@/lib/groupplay/rules';
 import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
@@ -47,7 +47,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
         />
         <InfoLine icon="wallet-outline" text={feeText(play)} />
       </PlayHead>
-      <Section title={`已报名 ${players.length} 人`}>
+      <Section title={signedUpText(play)}>
         <View style={styles.players}>
           {players.map((player) => (
             <MemberLink

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/format/text';
 import { chinaMoment, hhmmToMin } from '@/lib/format/time';
 
 import { feeText, UGC_STATUS_TEXT } from './labels';
@@ -18,6 +19,13 @@ export const hostedPlays = (plays: readonly UserGroupPlay[], now: Date) =>
 
 export const joinedParticipants = (play: UserGroupPlay) =>
   play.participants.filter(({ status }) => status === 1);
+
+/** Who is in it, and how many more places are held for somebody who has yet to pay. */
+export function signedUpText(play: UserGroupPlay): string {
+  const players = joinedParticipants(play).length;
+  const unpaid = play.feeMode === 'free' ? 0 : play.currentPlayers - players;
+  return joined([`已报名 ${players} 人`, unpaid > 0 && `另有 ${unpaid} 人待支付`]);
+}
 
 /** What the button of a member's play says and does. */
 export function userPlayButton(play: UserGroupPlay): { label: string; action?: 'join' | 'cancel' } {

@@ -1,7 +1,7 @@
 import { fakeServer, platformReply } from '@/testing/fakeServer';
 
 import { feeText, levelText } from './labels';
-import { hostedPlays, userPlayButton } from './rules';
+import { hostedPlays, signedUpText, userPlayButton } from './rules';
 import { joinUserGroupPlay } from './userPlayApi';
 import { mapUGC } from './userPlayParse';
 
@@ -10,6 +10,12 @@ test.each([
   [{ fee_mode: 'split', fee_cent: 2000, join_pay_amount_cent: 2500 }, 'AA ¥25.00/人'],
   [{ fee_mode: 'fixed', fee_cent: 5000 }, '¥50.00/人'],
 ])('the fee of %j', (raw, fee) => expect(feeText(mapUGC(raw))).toBe(fee));
+
+test('a place that waits for its payment is told apart from those who are in', () => {
+  const play = { participants: [{ status: 1 }, { status: 1 }], current_players: 3 };
+  const texts = ['fixed', 'free'].map((fee_mode) => signedUpText(mapUGC({ ...play, fee_mode })));
+  expect(texts).toEqual(['已报名 2 人 · 另有 1 人待支付', '已报名 2 人']);
+});
 
 test.each([
   [0, 0, '不限水平'],
