@@ -10,12 +10,13 @@ import {
   Hint,
   HrMonth,
   QueryState,
+  useMonth,
   useStadiumNames,
   useWorkflowAction,
   WorkScreen,
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { currentMonth, isMonth } from '@/lib/work/core/workflow';
+import { isMonth } from '@/lib/work/core/workflow';
 import { canSubmitHandoff } from '@/lib/work/documents/handoffs/rules';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -35,7 +36,7 @@ function Handoffs() {
   const { period = '' } = useScreenParams();
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
-  const [month, setMonth] = useState(() => (isMonth(period) ? period : currentMonth()));
+  const [month, setMonth] = useMonth(isMonth(period) ? period : undefined);
   const [submitting, setSubmitting] = useState(false);
   const validMonth = isMonth(month);
 

@@ -2,23 +2,21 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Empty, LoadFace, spacing, textStyles } from '@/components/ui';
-import { Hint, Section, SectionCard, WorkScreen } from '@/components/work/kit';
+import { Hint, Section, SectionCard, useMonth, WorkScreen } from '@/components/work/kit';
 import { Metric, metricsOf } from '@/components/work/targets/Metric';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { StoreCard } from '@/components/work/targets/StoreCard';
 import { StoreTargetEditor } from '@/components/work/targets/StoreTargetEditor';
 import { formatNumber } from '@/lib/format/number';
-import { serverDate } from '@/lib/http/serverClock';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { symbolFirst } from '@/lib/work/kit/money';
-import { monthOfDay } from '@/lib/work/targets/rules';
 import type { StoreTargetBoard } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 export default function StoreTargetsScreen() {
   const canEdit = useWorkStore((s) => s.workspace === 'owner');
-  const [month, setMonth] = useState(() => monthOfDay(serverDate()));
+  const [month, setMonth] = useMonth();
   const [editingId, setEditing] = useState<number | null>(null);
 
   const load = useWorkQuery(workbenchApi.storeTargets, [month], { cached: true });

@@ -4,8 +4,8 @@ import { Segmented } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { HandlingSheet } from '@/components/work/hr/attendance/HandlingSheet';
 import { ShiftCard } from '@/components/work/hr/attendance/ShiftCard';
-import { HrMonth, QueryState, useNow, WorkScreen } from '@/components/work/kit';
-import { currentMonth, isMonth } from '@/lib/work/core/workflow';
+import { HrMonth, QueryState, useMonth, useNow, WorkScreen } from '@/components/work/kit';
+import { isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -29,7 +29,7 @@ export default function AttendanceScreen() {
 function Attendance() {
   const access = useWorkStore((s) => s.access);
   const now = useNow();
-  const [month, setMonth] = useState(currentMonth);
+  const [month, setMonth] = useMonth();
   const [showsAll, setShowsAll] = useState(false);
   const [handling, setHandling] = useState<{ id: number; action: AttendanceAction } | null>(null);
   const query = useWorkQuery(attendanceApi.month, [month], { enabled: isMonth(month), cached: true });

@@ -11,6 +11,7 @@ import {
   HrFeedback,
   HrMonth,
   LinkChip,
+  useToday,
   WorkScreen,
 } from '@/components/work/kit';
 import { ArrangementSheet } from '@/components/work/payroll/ArrangementSheet';
@@ -21,7 +22,6 @@ import { PayrollPayout } from '@/components/work/payroll/PayrollPayout';
 import { payrollStyles } from '@/components/work/payroll/payrollStyles';
 import { ReturnSheet } from '@/components/work/payroll/ReturnSheet';
 import { SalaryParams } from '@/components/work/payroll/SalaryParams';
-import { serverDate } from '@/lib/http/serverClock';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { isMonth } from '@/lib/work/core/workflow';
 import { filterChips, openingFilter, openingMonth } from '@/lib/work/payroll/filters';
@@ -56,7 +56,9 @@ export default function PayrollScreen() {
 function Payroll() {
   const params = useScreenParams();
   const access = useWorkStore((state) => state.access);
-  const [month, setMonth] = useState(() => openingMonth(params.period, serverDate()));
+  const today = useToday();
+  const [chosen, setMonth] = useState<string>();
+  const month = chosen ?? openingMonth(params.period, today);
   const [filter, setFilter] = useState(() => openingFilter(params.filter));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
 

@@ -1,14 +1,13 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Empty, LoadFace, spacing } from '@/components/ui';
-import { CampusChips, Hint, useToday, WorkScreen } from '@/components/work/kit';
+import { CampusChips, Hint, useMonth, useToday, WorkScreen } from '@/components/work/kit';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { SalesTargetCard } from '@/components/work/targets/SalesTargetCard';
 import { formatNumber } from '@/lib/format/number';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { symbolFirst } from '@/lib/work/kit/money';
-import { monthOfDay, targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
+import { targetTotals, timeProgressOf } from '@/lib/work/targets/rules';
 import type { SalesTargetRow } from '@/lib/work/targets/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useListStore } from '@/lib/workSession/useWorkScope';
@@ -22,7 +21,7 @@ const NOBODY = {
 export default function SalesTargetsScreen() {
   const today = useToday();
   const [stadiumId, setStadiumId] = useListStore();
-  const [month, setMonth] = useState(monthOfDay(today));
+  const [month, setMonth] = useMonth();
 
   const load = useWorkQuery(workbenchApi.salesTargets, [stadiumId ?? 0, month], {
     enabled: !!stadiumId,

@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, Sheet, textStyles } from '@/components/ui';
-import { blockStyles, QueryState } from '@/components/work/kit';
-import { currentMonth } from '@/lib/work/core/workflow';
+import { blockStyles, QueryState, useMonth } from '@/components/work/kit';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { quotaLine } from '@/lib/work/invoices/quota';
 import { canChangeQuota } from '@/lib/work/invoices/rules';
@@ -29,8 +28,8 @@ interface MonthlyQuotaProps {
 
 export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onChanged }: MonthlyQuotaProps) {
   const mayChange = useWorkStore((s) => canChangeQuota(s.access));
-  const [thisMonth] = useState(currentMonth);
-  const [month, setMonth] = useState(thisMonth);
+  const [thisMonth] = useMonth();
+  const [month, setMonth] = useMonth();
   const [edited, setEdited] = useState<SellerInvoiceQuota | null>(null);
   const shown = visible && !edited;
   const summary = useWorkQuery(financeReportsApi.invoiceSummary, [{ month }], {

@@ -109,6 +109,7 @@ export {
   type QuickRangeKey,
 } from '@/lib/work/kit/ranges';
 export { useNow, useToday } from '@/lib/load/useNow';
+export { useMonth } from '@/lib/work/kit/useMonth';
 export { useRange, useRangeFilter } from '@/lib/work/kit/useRange';
 export { CustomerDateField } from './dates/CustomerDateField';
 export { DateQuick } from './dates/DateQuick';

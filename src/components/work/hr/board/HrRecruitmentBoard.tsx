@@ -2,9 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
-import { HrFeedback, HrMonth, HrTabs, LinkChip, useWorkflowAction } from '@/components/work/kit';
-import { localDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { HrFeedback, HrMonth, HrTabs, LinkChip, useMonth, useWorkflowAction } from '@/components/work/kit';
 import { isBoardMonth, monthRange } from '@/lib/work/hr/board';
 import { boardApi } from '@/lib/work/hr/recordsApi';
 import { mayExportBoard } from '@/lib/work/hr/rules';
@@ -34,7 +32,7 @@ export function HrRecruitmentBoard({ version, onCandidate }: HrRecruitmentBoardP
   const mayExport = useWorkStore((s) => mayExportBoard(s.access));
   const [open, setOpen] = useState(false);
   const [tab, setTab] = useState<(typeof TABS)[number]['value']>('agenda');
-  const [month, setMonth] = useState(() => localDay(serverDate()).slice(0, 7));
+  const [month, setMonth] = useMonth();
   const exporting = useWorkflowAction([open, tab, month], () => {}, { saved: '', fallback: '导出失败' });
   const afterSheet = useAfterSheet();
 

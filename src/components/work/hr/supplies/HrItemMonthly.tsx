@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Sheet } from '@/components/ui';
-import { blockStyles, HrEmpty, HrFeedback, HrMonth, LinkChip } from '@/components/work/kit';
+import { blockStyles, HrEmpty, HrFeedback, HrMonth, LinkChip, useMonth } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { currentMonth } from '@/lib/work/core/workflow';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { hasMovement, quantitiesLine, recipientsLine } from '@/lib/work/hr/supplies/rules';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -14,7 +13,7 @@ import { sheetStyles } from '../sheetStyles';
 /** A new `version` reloads the report. */
 export function HrItemMonthly({ version }: { version: number }) {
   const [open, setOpen] = useState(false);
-  const [month, setMonth] = useState(currentMonth);
+  const [month, setMonth] = useMonth();
   const report = useWorkQuery(hrApi.itemMonthly, [month], {
     reloadKey: version,
     enabled: open,
