@@ -44,9 +44,7 @@ test('a member waits, is given a place, offers it, keeps it, checks in and revie
 
   await openMyCoursesAt('16:00');
   await button(card, '转让名额').click();
-  await answerAlert(page, '转让有效期', '开课前4小时');
-  await answerAlert(page, '截止时间已过');
-  await button(card, '转让名额').click();
+  await expect(button(page, '开课前4小时')).toBeHidden();
   await answerAlert(page, '转让有效期', '开课前2小时');
   await button(card, '撤回转让').click();
   await answerAlert(page, '恢复为你保留', '撤回');

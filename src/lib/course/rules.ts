@@ -18,8 +18,7 @@ const ENTRY_STATUS = { cancelled: -1, waiting: 1, unpaid: 6 } as const;
 const NOT_SIGNED = 1;
 const ON_OFFER = 2;
 
-/** A place is offered only once it is too late to cancel, so each choice lies below that limit. */
-export const TRANSFER_CUTOFF_HOURS = [2, 4, 12];
+const TRANSFER_CUTOFF_HOURS = [2, 4, 12];
 
 export const COURSE_TABS = [
   { value: '2', label: '已预约' },
@@ -49,6 +48,10 @@ export interface CourseActionFlags {
 }
 
 export const unixSeconds = (ms = serverNow()) => Math.floor(ms / 1000);
+
+/** How long before the lesson an offer may end: only moments that lie ahead. */
+export const transferCutoffs = ({ startUnix }: CourseOrder, now = unixSeconds()) =>
+  TRANSFER_CUTOFF_HOURS.filter((hours) => now < startUnix - hours * HOUR);
 
 const isScheduled = ({ status, startUnix }: CourseOrder) => status === STATUS.booked && startUnix > 0;
 

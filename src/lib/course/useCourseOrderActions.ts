@@ -4,19 +4,21 @@ import { useAction, type Change } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
 import { cancelCourse, quitAlternate, transferCourse } from './ordersApi';
-import { TRANSFER_CUTOFF_HOURS } from './rules';
+import { transferCutoffs } from './rules';
 import type { CourseOrder } from './types';
 
 export type CourseOrderActions = ReturnType<typeof useCourseOrderActions>;
 
-async function askTransferCutoff(): Promise<number | undefined> {
-  const choices: AlertButton[] = TRANSFER_CUTOFF_HOURS.map((hours) => ({ text: `开课前${hours}小时` }));
+async function askTransferCutoff(order: CourseOrder): Promise<number | undefined> {
+  const offered = transferCutoffs(order);
+  if (offered.length === 0) return void showAlert('转让名额', '马上就要开课了，来不及转让名额。');
+  const choices: AlertButton[] = offered.map((hours) => ({ text: `开课前${hours}小时` }));
   const pressed = await showAlert(
     '转让名额',
     '把名额挂出转让，由候补同学接替后即完成退课。\n请选择转让有效期（开课前自动结束）：',
     [...choices, { text: '取消', style: 'cancel' }],
   );
-  return pressed && TRANSFER_CUTOFF_HOURS[choices.indexOf(pressed)];
+  return pressed && offered[choices.indexOf(pressed)];
 }
 
 /** Each asks first, and announces `ordersChanged`. */
@@ -42,7 +44,7 @@ export function useCourseOrderActions() {
       }),
 
     async transfer(order: CourseOrder) {
-      const hours = await askTransferCutoff();
+      const hours = await askTransferCutoff(order);
       if (!hours) return;
       act(order, {
         request: () => transferCourse(order.stadiumId, order.orderId, hours * 60),
