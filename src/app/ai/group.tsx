@@ -30,9 +30,10 @@ const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }))
 
 export default function GroupCreateScreen() {
   const params = useScreenParams();
-  const [form, change] = useReducer(changePlay, params, (wish) =>
-    changePlay(blankPlay(serverDate()), wishedPlay(wish)),
-  );
+  const [form, change] = useReducer(changePlay, params, (wish) => {
+    const now = serverDate();
+    return changePlay(blankPlay(now), wishedPlay(wish, now));
+  });
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
   const leadOn = useLeadOn();

@@ -74,6 +74,10 @@ export function daysFrom(today: Date, count: number): { date: Date; day: string;
   });
 }
 
+/** The first day on which that clock time still lies ahead. */
+export const nextDayAt = (clock: string, now: Date) =>
+  localDay(addDays(now, (hhmmToMin(clock) ?? 0) > localMinutes(now) ? 0 : 1));
+
 /** A Unix time that may be given in seconds or in milliseconds, as milliseconds. */
 export const epochMs = (value: number) => (value < 1e12 ? value * 1000 : value);
 

@@ -1,10 +1,29 @@
-import { blankPlay, changePlay, feeHint, playBody, playSummary, type GroupCreateForm } from './playDraft';
+import {
+  blankPlay,
+  changePlay,
+  feeHint,
+  playBody,
+  playSummary,
+  wishedPlay,
+  type GroupCreateForm,
+} from './playDraft';
 
 const HERE = { city: '北京市', cityCode: '110000', lat: 39.9, lon: 116.4 };
 const CITY = { name: '上海', cityCode: '310104', cityName: '上海市' };
 const HALL = { ...CITY, name: '万体馆', lat: 31.2, lon: 121.4 };
 
 const filled = (...changes: Partial<GroupCreateForm>[]) => changes.reduce(changePlay, blankPlay(new Date()));
+
+test.each([
+  ['17:59', {}, '2025-06-01 18:00'],
+  ['18:00', {}, '2025-06-02 18:00'],
+  ['19:00', { start: '20:00' }, '2025-06-01 20:00'],
+  ['19:00', { start: '07:30' }, '2025-06-02 07:30'],
+  ['19:00', { start: '07:30', date: '2025-06-09' }, '2025-06-09 07:30'],
+])('at %s a form for %j proposes hours that lie ahead', (clock, wish, start) => {
+  const now = new Date(`2025-06-01T${clock}`);
+  expect(playBody(changePlay(blankPlay(now), wishedPlay(wish, now)), HERE).start_at).toBe(start);
+});
 
 test.each([
   ['none', '', null, ['北京市', '110000', 0, 0]],

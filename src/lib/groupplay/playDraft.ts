@@ -2,7 +2,7 @@
 
 import { formatCents, toCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { hhmmToMin, localDay, minToHHMM, parseDay } from '@/lib/format/time';
+import { hhmmToMin, minToHHMM, nextDayAt, parseDay } from '@/lib/format/time';
 import { districtToCityCode } from '@/lib/location/cities';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
@@ -52,13 +52,15 @@ export interface GroupCreateForm {
 type Change = Partial<GroupCreateForm>;
 type Whereabouts = Pick<LocationState, 'city' | 'cityCode'>;
 
+const USUAL_START = '18:00';
+
 export const blankPlay = (now: Date): GroupCreateForm => ({
   sportId: 1,
   title: '',
   description: '',
   proposals: 0,
-  date: localDay(now),
-  start: '18:00',
+  date: nextDayAt(USUAL_START, now),
+  start: USUAL_START,
   end: '20:00',
   deadline: '',
   place: '',
@@ -80,12 +82,21 @@ const GAME_MINUTES = 120;
 const LATEST_END = 23 * 60 + 30;
 
 /** What a member has told the assistant stands in the form that it opens. */
-export function wishedPlay({ sport, date = '', start = '' }: Partial<Record<string, string>>): Change {
+export function wishedPlay(
+  { sport, date = '', start = '' }: Partial<Record<string, string>>,
+  now: Date,
+): Change {
   const startMin = hhmmToMin(start);
   return {
     ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
+    ...(startMin === null
+      ? {}
+      : {
+          date: nextDayAt(start, now),
+          start,
+          end: minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END)),
+        }),
     ...(parseDay(date) ? { date } : {}),
-    ...(startMin === null ? {} : { start, end: minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END)) }),
   };
 }
 

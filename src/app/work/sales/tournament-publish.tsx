@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { Button, Card, showAlert, TextAction, TextField } from '@/components/ui';
-import { Hint, SectionCard, WorkflowScope, WorkScreen, ymd } from '@/components/work/kit';
+import { Hint, SectionCard, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import {
   CourtAndFee,
   FormatField,
@@ -11,7 +11,7 @@ import {
   WhenFields,
 } from '@/components/work/tournaments/fields';
 import { tournamentStyles } from '@/components/work/tournaments/tournamentStyles';
-import { serverDate } from '@/lib/http/serverClock';
+import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -19,6 +19,7 @@ import { settings } from '@/lib/settings';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import {
   endKeepingLength,
+  firstMatchDay,
   newPublishForm,
   publishBody,
   validatePublish,
@@ -41,7 +42,7 @@ export default function TournamentPublishScreen() {
 function Publisher() {
   const access = useWorkStore((s) => s.access);
   const stadiumId = useWorkStore((s) => s.stadiumId);
-  const [form, setForm] = useState(() => newPublishForm(ymd(serverDate())));
+  const [form, setForm] = useState(() => newPublishForm(firstMatchDay(serverNow())));
   const [rulesEdited, setRulesEdited] = useState(false);
   const [posterBusy, setPosterBusy] = useState(false);
   const saving = useAction();

@@ -47,7 +47,13 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
         value={form.courtNo}
         onChangeText={(courtNo) => onChange({ courtNo })}
       />
-      <PickedField name="deadline" value={form.deadline} placeholder="点击选择截止时间" onChange={onChange} />
+      <PickedField
+        name="deadline"
+        value={form.deadline}
+        proposal={`${form.date} ${form.start}`}
+        placeholder="点击选择截止时间"
+        onChange={onChange}
+      />
       {placeSheet !== 'unused' && (
         <Suspense>
           <PostLocationSheet
@@ -64,10 +70,12 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
 interface PickedFieldProps extends Pick<PlayCardProps, 'onChange'> {
   name: keyof typeof PICKERS;
   value: string;
+  /** With what it opens while there is no value. */
+  proposal?: string;
   placeholder?: string;
 }
 
-function PickedField({ name, value, placeholder, onChange }: PickedFieldProps) {
+function PickedField({ name, value, proposal = '', placeholder, onChange }: PickedFieldProps) {
   const { label, icon, title, mode } = PICKERS[name];
   const [picking, setPicking] = useState(false);
   return (
@@ -83,7 +91,7 @@ function PickedField({ name, value, placeholder, onChange }: PickedFieldProps) {
       </Pressable>
       <DateTimePickerSheet
         visible={picking}
-        value={value}
+        value={value || proposal}
         title={title}
         mode={mode}
         onClose={() => setPicking(false)}

@@ -1,6 +1,6 @@
 // The forms that publish and edit a tournament.
 import { centsToPlainInput, toCents } from '@/lib/format/money';
-import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, pad2 } from '@/lib/format/time';
+import { chinaDayClock, chinaMoment, clockMinutes, HOUR_MS, nextDayAt, pad2 } from '@/lib/format/time';
 
 import { SINGLES, type WorkTournament } from './types';
 
@@ -139,11 +139,16 @@ function levelOrFeeFault({ levelMin, levelMax, fee }: PublishForm): string {
   return Number.isFinite(Number(fee)) && Number(fee) >= 0 ? '' : '报名费请填写不小于 0 的金额';
 }
 
+const USUAL_START = '19:00';
+
+/** Sign-up closes six hours before the start: a nearer day would open to nobody. */
+export const firstMatchDay = (now: number) => nextDayAt(USUAL_START, new Date(now + 6 * HOUR_MS));
+
 export const newPublishForm = (matchDate: string): PublishForm => ({
   coverImage: '',
   name: '',
   matchDate,
-  startTime: '19:00',
+  startTime: USUAL_START,
   endTime: '21:00',
   category: SINGLES,
   drawSize: 4,
