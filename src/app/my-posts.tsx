@@ -17,13 +17,8 @@ import {
 } from '@/components/ui';
 import { deleteCommunityPost, getMemberPosts, getOwnPostProgress } from '@/lib/community/api';
 import { postsChanged } from '@/lib/community/changes';
-import {
-  isPublished,
-  memberPostHref,
-  ownPostStatus,
-  postProgressText,
-  withChanges,
-} from '@/lib/community/rules';
+import { ownPostStatus, postProgressText } from '@/lib/community/labels';
+import { isPublished, memberPostHref, withChanges } from '@/lib/community/rules';
 import type { CommunityPost, PostPage } from '@/lib/community/types';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';

@@ -14,7 +14,7 @@ import {
   textStyles,
   useRailInsets,
 } from '@/components/ui';
-import { commentsTitle } from '@/lib/community/rules';
+import { commentsTitle } from '@/lib/community/labels';
 import { useKeyboardHeight } from '@/lib/device/keyboard';
 import { usePerKey } from '@/lib/load/usePerKey';
 

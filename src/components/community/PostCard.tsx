@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
 import { POST_CARD, postCoverHeight } from '@/lib/community/masonry';
-import { postTitle } from '@/lib/community/rules';
+import { postTitle } from '@/lib/community/labels';
 import type { CommunityPost, RoleType } from '@/lib/community/types';
 import { formatCount } from '@/lib/format/display';
 

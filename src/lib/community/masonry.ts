@@ -1,6 +1,6 @@
 import { sumOf } from '@/lib/format/number';
 
-import { postTitle } from './rules';
+import { postTitle } from './labels';
 import type { CommunityPost } from './types';
 
 /** The measures of a post's card, from which its height is known before it is drawn. */

@@ -43,7 +43,7 @@ const profileBody = (form: MotionProfileForm) => ({
   note: form.note.trim(),
 });
 
-export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
+export function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const body = profileBody(form);
   const seen = { seenIn: '分析档案', seenAt: '/motion/profiles' } as const;
   const sent = () => http.post('/v1/platform/motion/profiles', body, seen);

@@ -10,7 +10,7 @@ import {
   type SupportTicketInput,
 } from './types';
 
-export async function createTicket(api: SupportApi, input: SupportTicketInput) {
+export function createTicket(api: SupportApi, input: SupportTicketInput) {
   return sendNew(
     async () => (await api.list(TICKET_STATUS.pending)).list,
     () => api.create(input),
@@ -33,7 +33,7 @@ export const replyToTicket = (
     messages.map(({ id }) => id),
   );
 
-export async function fileComplaint(input: ComplaintInput) {
+export function fileComplaint(input: ComplaintInput) {
   return sendNew(
     () => listComplaints(input.stadiumId),
     () => addComplaint(input),

@@ -26,7 +26,7 @@ export function fileEntry(id: number, input: EntryInput) {
 }
 
 /** Answers the tournament's id. An edit can be sent again without harm. */
-export async function publishTournament(input: OrganizeInput) {
+export function publishTournament(input: OrganizeInput) {
   if (input.tournamentId) return organizeTournament(input);
   return sendNew(
     async () => (await getMyOrganized()).map((own) => ({ ...own, id: own.tournamentId })),

@@ -24,10 +24,9 @@ import { opensMember, statusOptions } from '@/lib/work/coaching/reviews';
 import {
   COMPLAINT_STATUS,
   complaintProcessStatusText,
-  complaintReplies,
   complaintTargetText,
-  mayHandleComplaints,
-} from '@/lib/work/complaints/rules';
+} from '@/lib/work/complaints/labels';
+import { complaintReplies, mayHandleComplaints } from '@/lib/work/complaints/rules';
 import { markComplaint } from '@/lib/work/complaints/sending';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 import { memberHref } from '@/lib/work/members/links';

@@ -8,10 +8,9 @@ import { ChoiceFilter, MemberSearch, StaffFilter, StoreFilter } from '@/componen
 import { ComplaintStatusPill } from '@/components/work/complaints/ComplaintStatusPill';
 import { humanDateTime, RangeFilter, WorkList, WorkScreen, type DaySpan } from '@/components/work/kit';
 import { noMatchTitle, statusOptions } from '@/lib/work/coaching/reviews';
+import { COMPLAINT_STATUS, complaintTargetText } from '@/lib/work/complaints/labels';
 import {
-  COMPLAINT_STATUS,
   complaintFilters,
-  complaintTargetText,
   filterComplaints,
   memberSearchQuery,
   shownCriteria,

@@ -1,5 +1,5 @@
 import { Pill } from '@/components/work/kit';
-import { complaintStatusText, complaintTint } from '@/lib/work/complaints/rules';
+import { complaintStatusText, complaintTint } from '@/lib/work/complaints/labels';
 
 export function ComplaintStatusPill({ status }: { status: number }) {
   return <Pill text={complaintStatusText(status)} tint={complaintTint(status)} />;

@@ -42,7 +42,7 @@ export async function runAi(mode: ComposeRequest['mode'], draft: PostDraft, chan
 }
 
 /** A reply may be lost after the note was taken, and sending it again would publish it twice. */
-async function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
+function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
   return sendNew(
     async () => (await getMemberPosts(owner, 1)).posts.map((post) => ({ ...post, id: post.postId })),
     () => createCommunityPost(body),

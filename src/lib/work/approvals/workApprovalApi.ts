@@ -21,7 +21,7 @@ const APPROVALS = '/api/approvals';
 
 export const approvals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
 
-export async function createApproval(draft: WorkApprovalDraft) {
+export function createApproval(draft: WorkApprovalDraft) {
   return sendNew(
     () => approvals({ scope: 'mine', type: [draft.type] }),
     () => workHttp.post(APPROVALS, draft, seenOn('approvals')),

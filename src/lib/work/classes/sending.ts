@@ -9,7 +9,7 @@ import { COURSE_STATE } from './labels';
 
 const findClass = async (id: number) => (await classesApi.classes()).find((row) => row.id === id);
 
-export async function sendNewClass(body: ClassCreateBody) {
+export function sendNewClass(body: ClassCreateBody) {
   return sendNew(
     classesApi.classes,
     () => classesApi.createClass(body),
@@ -29,7 +29,7 @@ export const sendClassRemoval = (id: number) =>
     async () => !(await findClass(id)),
   );
 
-export async function sendNewCourse(body: CourseBody) {
+export function sendNewCourse(body: CourseBody) {
   return sendNew(
     () => coursesApi.courses(),
     () => coursesApi.createCourse(body),

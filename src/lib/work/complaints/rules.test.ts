@@ -1,4 +1,5 @@
-import { complaintTargetText, filterComplaints, memberSearchQuery, shownCriteria } from './rules';
+import { complaintTargetText } from './labels';
+import { filterComplaints, memberSearchQuery, shownCriteria } from './rules';
 import { parseComplaint } from './types';
 
 test.each([

@@ -1,12 +1,13 @@
 import { sendNew } from '@/lib/http/sendOnce';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 
-import { COMPLAINT_STATUS_AFTER_REPLY, complaintStatusText } from './rules';
+import { complaintStatusText } from './labels';
+import { COMPLAINT_STATUS_AFTER_REPLY } from './rules';
 
 export const markComplaint = (id: number, status: number) =>
   reviewsApi.processComplaint(id, { status, action: `标记为${complaintStatusText(status)}` });
 
-export async function addComplaintReply(id: number, content: string, imgs: string[]) {
+export function addComplaintReply(id: number, content: string, imgs: string[]) {
   return sendNew(
     async () => (await reviewsApi.complaint(id)).processes,
     () =>

@@ -14,7 +14,7 @@ const standingIn = async (planId: number) =>
 const hasStatus = (planId: number, status: number) => async () =>
   (await coachApi.schedule(planId)).status === status;
 
-export async function sendEnrollment(planId: number, body: EnrollBody): Promise<EnrollResult> {
+export function sendEnrollment(planId: number, body: EnrollBody): Promise<EnrollResult> {
   return sendNew(
     () => standingIn(planId),
     () => coachApi.enrollSchedule(planId, body),

@@ -29,7 +29,7 @@ export const playTypes = () => workHttp.getAll('/api/plays/types', parsePlayType
 export const plays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
-export async function createPlay(body: PlayBody) {
+export function createPlay(body: PlayBody) {
   return sendNew(
     () => plays({ date: body.date, stadiumId: body.stadiumId }),
     () => workHttp.post('/api/plays', body, seenOn('plays')),

@@ -36,7 +36,7 @@ export async function updateTournament(id: number, patch: TournamentPatch) {
   return { hasLiveEntries: !!record(reply).hasLiveEntries };
 }
 
-export async function publishTournament(body: PublishBody) {
+export function publishTournament(body: PublishBody) {
   return sendNew(
     tournaments,
     () => workHttp.post('/api/tournaments/publish', body, seenOn('tournaments')),

@@ -9,7 +9,7 @@ const HANDOFFS = '/api/approvals/financial/cost-handoffs';
 
 export const costHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
 
-export async function submitCostHandoff(body: HandoffBody) {
+export function submitCostHandoff(body: HandoffBody) {
   return sendNew(
     () => costHandoffs(body.period),
     () => workHttp.post(HANDOFFS, body, seenOn('cost-handoffs')),
