@@ -48,6 +48,8 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
 
   const manager = await phoneOf(browser, backend, PEOPLE.manager);
   await manager.goto(`${APPROVALS}?type=leave`);
+  await button(group(manager, '回老家'), '查看附件 1').click();
+  await button(manager, '关闭预览').click();
   await button(group(manager, '回老家'), '拒绝').click();
   await textbox(manager, '审核意见').fill('当天有地推');
   await button(manager, '确认拒绝').click();

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, font, spacing, textStyles } from '@/components/ui';
+import { ApplyAttachments } from '@/components/work/finance/ApplyAttachments';
 import { Hint, Pill } from '@/components/work/kit';
 import { APPROVAL_STATUS, type WorkApproval } from '@/lib/work/approvals/workApproval';
 import { applicantLine, approverLine, leaveText, typeText } from '@/lib/work/approvals/workApprovalRules';
@@ -15,7 +16,7 @@ interface ApprovalCardProps {
 }
 
 export function ApprovalCard({ approval, onDecide, onWithdraw }: ApprovalCardProps) {
-  const { type, title, content, accessChanges } = approval;
+  const { type, title, content, attachments, accessChanges } = approval;
   const status = APPROVAL_STATUS[approval.status];
   const decided = approverLine(approval);
 
@@ -34,6 +35,7 @@ export function ApprovalCard({ approval, onDecide, onWithdraw }: ApprovalCardPro
       {accessChanges.map(({ label, value }) => (
         <Text key={label} style={styles.line}>{`${label}：${value}`}</Text>
       ))}
+      {attachments.length > 0 && <ApplyAttachments items={attachments} />}
       <Hint lines={0}>{applicantLine(approval)}</Hint>
       {!!decided && <Hint lines={0}>{decided}</Hint>}
       {onDecide && (

@@ -5,7 +5,7 @@ import { isAttachedImage, type EvidenceFile } from '@/lib/work/finance/evidence'
 
 import { useFileLink } from './useFileLink';
 
-/** What the applicant attached to a refund. */
+/** What an applicant attached, for whoever decides. */
 export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) {
   const link = useFileLink();
 

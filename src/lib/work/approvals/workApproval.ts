@@ -1,5 +1,6 @@
 // Work approvals: what staff ask their superiors for. Money is in cents.
 import { num, records, text, type Raw } from '@/lib/read/fields';
+import { parseEvidenceFiles } from '@/lib/work/finance/evidence';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
 /** In the order of the filter chips. */
@@ -54,6 +55,7 @@ export const parseWorkApproval = (raw: Raw) => ({
   amount: num(raw.amount),
   leaveStart: text(raw.leaveStart),
   leaveEnd: text(raw.leaveEnd),
+  attachments: parseEvidenceFiles(raw.attachments),
   accessChanges: records(raw.accessChanges).map(({ label, value }) => ({
     label: text(label),
     value: text(value),
