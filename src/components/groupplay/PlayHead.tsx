@@ -9,13 +9,14 @@ interface PlayHeadProps {
   sport?: string;
   isOwn?: boolean;
   missing: number;
-  cancelled: boolean;
+  /** Why nobody is looked for any more. */
+  closed: string;
   /** The play's facts. */
   children: ReactNode;
 }
 
 /** Of a store's play and of a member's. */
-export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: PlayHeadProps) {
+export function PlayHead({ title, sport, isOwn, missing, closed, children }: PlayHeadProps) {
   return (
     <Card padded style={styles.head}>
       <Text role="heading" style={textStyles.headline}>
@@ -24,10 +25,7 @@ export function PlayHead({ title, sport, isOwn, missing, cancelled, children }: 
       <PillWrap>
         {!!sport && <TextPill text={sport} tint={colors.primary} />}
         {isOwn && <TextPill filled text="我发起的" tint={colors.primary} />}
-        <TextPill
-          text={vacancyText(missing, cancelled)}
-          tint={cancelled ? colors.inkSecondary : colors.accent}
-        />
+        <TextPill text={vacancyText(missing, closed)} tint={closed ? colors.inkSecondary : colors.accent} />
       </PillWrap>
       {children}
     </Card>

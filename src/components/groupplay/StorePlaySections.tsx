@@ -18,8 +18,8 @@ import {
   durationText,
   filledPercent,
   formingHint,
-  isCalledOff,
   placesLeft,
+  storePlayClosed,
   storePlayFace,
   waitlistText,
 } from '@/lib/groupplay/storePlay';
@@ -43,7 +43,7 @@ export function StorePlaySections({
         title={title}
         sport={listed?.sportType}
         missing={placesLeft(play)}
-        cancelled={isCalledOff(play)}
+        closed={storePlayClosed(play)}
       >
         <InfoLine icon="calendar-outline" text={when} />
         <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} km={listed?.distance} />

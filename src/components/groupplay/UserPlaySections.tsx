@@ -14,7 +14,7 @@ import {
   participantName,
   playTimeText,
 } from '@/lib/groupplay/labels';
-import { isCancelled, joinedParticipants, signedUpText } from '@/lib/groupplay/rules';
+import { closedText, joinedParticipants, signedUpText } from '@/lib/groupplay/rules';
 import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
@@ -25,7 +25,7 @@ import { PlayHead } from './PlayHead';
 export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onShare: () => void }) {
   const { locationName: name, address, lat, lon } = play;
   const players = joinedParticipants(play);
-  const cancelled = isCancelled(play);
+  const closed = closedText(play);
   return (
     <>
       <PlayHead
@@ -33,7 +33,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
         sport={play.sportName}
         isOwn={play.isCreator}
         missing={play.missingCount}
-        cancelled={cancelled}
+        closed={closed}
       >
         <InfoLine icon="calendar-outline" text={playTimeText(play)} />
         <PlaceCard label={joined([name || '地点待定', play.courtNo])} place={{ name, address, lat, lon }} />
@@ -64,7 +64,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
           ))}
         </View>
       </Section>
-      {play.isCreator && !cancelled && <Invitations playId={play.id} onShare={onShare} />}
+      {play.isCreator && !closed && <Invitations playId={play.id} onShare={onShare} />}
       <PlayDescription text={play.description} />
     </>
   );

@@ -9,10 +9,9 @@ export const UGC_STATUS_TEXT: Record<number, string> = {
   [USER_PLAY_STATUS.cancelled]: '已取消',
 };
 
-export function vacancyText(missing: number, cancelled = false): string {
-  if (cancelled) return '已取消';
-  return missing > 0 ? `还缺 ${missing} 人` : '已满员';
-}
+/** `closed` says why nobody is looked for any more. */
+export const vacancyText = (missing: number, closed = '') =>
+  closed || (missing > 0 ? `还缺 ${missing} 人` : '已满员');
 
 /** "2025-06-01 18:00-20:00" */
 export const playTimeText = ({ startAt, endAt }: Pick<UserGroupPlay, 'startAt' | 'endAt'>) =>

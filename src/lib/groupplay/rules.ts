@@ -1,5 +1,6 @@
 import { joined } from '@/lib/format/text';
 import { chinaMoment, hhmmToMin } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 
 import { feeText, UGC_STATUS_TEXT } from './labels';
 import { USER_PLAY_STATUS, type UserGroupPlay } from './types';
@@ -9,9 +10,18 @@ export const isCancelled = (play: UserGroupPlay) => play.status === USER_PLAY_ST
 /** The member created or joined it, and it was not called off. */
 export const isOwnPlay = (play: UserGroupPlay) => !isCancelled(play) && (play.isCreator || play.isJoined);
 
-/** A play whose end cannot be read has not ended. */
-export const hasEnded = ({ endAt }: Pick<UserGroupPlay, 'endAt'>, now: Date) =>
-  chinaMoment(endAt.slice(0, 10), hhmmToMin(endAt.slice(11, 16)) ?? NaN) <= now.getTime();
+/** A moment that cannot be read has not passed. */
+const hasPassed = (moment: string, now: Date) =>
+  chinaMoment(moment.slice(0, 10), hhmmToMin(moment.slice(11, 16)) ?? NaN) <= now.getTime();
+
+export const hasEnded = ({ endAt }: Pick<UserGroupPlay, 'endAt'>, now: Date) => hasPassed(endAt, now);
+
+/** Why nobody can join or leave any more; empty while it lies ahead. */
+export function closedText(play: UserGroupPlay, now = serverDate()): string {
+  if (isCancelled(play)) return '已取消';
+  if (hasEnded(play, now)) return '已结束';
+  return hasPassed(play.startAt, now) ? '已开始' : '';
+}
 
 /** Those of the member's plays to which they can invite somebody. */
 export const hostedPlays = (plays: readonly UserGroupPlay[], now: Date) =>
@@ -28,8 +38,12 @@ export function signedUpText(play: UserGroupPlay): string {
 }
 
 /** What the button of a member's play says and does. */
-export function userPlayButton(play: UserGroupPlay): { label: string; action?: 'join' | 'cancel' } {
-  if (isCancelled(play)) return { label: '已取消' };
+export function userPlayButton(
+  play: UserGroupPlay,
+  now = serverDate(),
+): { label: string; action?: 'join' | 'cancel' } {
+  const closed = closedText(play, now);
+  if (closed) return { label: closed };
   if (play.isCreator) return { label: '取消球局', action: 'cancel' };
   if (play.isJoined) return { label: '取消报名', action: 'cancel' };
   if (play.viewerPaymentRequired) return { label: '继续支付', action: 'join' };
@@ -38,7 +52,11 @@ export function userPlayButton(play: UserGroupPlay): { label: string; action?: '
 }
 
 /** What stands beside that button: the fee for whoever would pay it, else the state. */
-export const userPlayOffer = (play: UserGroupPlay) =>
-  play.feeMode !== 'free' && userPlayButton(play).action === 'join'
+export const userPlayOffer = (play: UserGroupPlay, now = serverDate()) =>
+  play.feeMode !== 'free' && userPlayButton(play, now).action === 'join'
     ? { isFee: true, text: feeText(play), note: '报名费用' }
-    : { isFee: false, text: UGC_STATUS_TEXT[play.status] ?? '', note: `${play.minPlayers} 人成行` };
+    : {
+        isFee: false,
+        text: closedText(play, now) || (UGC_STATUS_TEXT[play.status] ?? ''),
+        note: `${play.minPlayers} 人成行`,
+      };

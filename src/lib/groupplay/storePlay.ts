@@ -2,6 +2,7 @@
 
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { hhmmToMin } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { ORDER } from '@/lib/orders/types';
 
 import type { GroupPlayDetail, GroupPlayListing } from './types';
@@ -60,6 +61,13 @@ export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs
 export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrder'>>) =>
   myOrder?.status === ORDER.unpaid;
 
+/** Why nobody can join any more; empty while it lies ahead. */
+export function storePlayClosed(play: GroupPlayDetail, now = serverNow()): string {
+  if (isCalledOff(play)) return '已取消';
+  const startMs = playStartMs(play);
+  return startMs > 0 && startMs <= now ? '已开始' : '';
+}
+
 export function storePlayButton(
   play: GroupPlayDetail,
   now: number,
@@ -69,9 +77,8 @@ export function storePlayButton(
 } {
   if (awaitsPayment(play)) return { label: '继续支付', action: 'pay' };
   if (play.myOrder) return { label: '查看订单', action: 'view' };
-  if (isCalledOff(play)) return { label: '已取消' };
-  const startMs = playStartMs(play);
-  if (startMs > 0 && startMs <= now) return { label: '已开始' };
+  const closed = storePlayClosed(play, now);
+  if (closed) return { label: closed };
   if (placesLeft(play) > 0) return { label: '报名加入', action: 'book' };
   return play.isAlternate ? { label: '加入候补', action: 'wait' } : { label: '已满员' };
 }

@@ -53,6 +53,8 @@ test.each([
     { status: 2, viewer_payment_required: true, fee_mode: 'fixed', fee_cent: 2500 },
     { label: '继续支付', action: 'join' },
   ],
+  [{ is_creator: true, start_at: '2001-01-01 18:00', end_at: '2001-01-01 20:00' }, { label: '已结束' }],
+  [{ is_joined: true, start_at: '2001-01-01 18:00', end_at: '2999-01-01 20:00' }, { label: '已开始' }],
   [{ status: 1 }, { label: '招募中' }],
   [{ status: 9 }, { label: '不可报名' }],
 ])('the button of %j', (raw, button) => expect(userPlayButton(mapUGC(raw))).toEqual(button));
