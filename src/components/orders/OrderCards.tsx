@@ -69,6 +69,7 @@ export function FeeCard({ order }: Props) {
     order.actualAmount,
     lesson.loading ? undefined : (lesson.data ?? order.spaceDeduction),
     dayCardPrice,
+    order.status,
   );
   return (
     <Section title="费用">

@@ -1,7 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 
-import type { SpaceDeduction } from './types';
+import { ORDER, type SpaceDeduction } from './types';
 
 export interface OrderAmountText {
   mainText: string;
@@ -68,11 +68,14 @@ export function orderAmountView(
     : { mainText: deducted, noteText: words.countNote };
 }
 
+const AMOUNT_LABEL: Record<number, string> = { [ORDER.unpaid]: '应付金额', [ORDER.cancelled]: '订单金额' };
+
 export function orderFeeRows(
   orderType: string,
   amount: number,
   deduction: SpaceDeduction | null | undefined,
   dayCardPrice: number | null,
+  status: number = ORDER.paid,
 ): FeeRow[] {
   const words = wordsOf(orderType);
   if (deduction === undefined) return [{ label: words.price, value: '' }];
@@ -94,5 +97,5 @@ export function orderFeeRows(
       { label: '支付方式', value: TIME_CARD_NOTE },
     ];
   }
-  return [{ label: '实付金额', value: formatCents(amount), highlight: true }];
+  return [{ label: AMOUNT_LABEL[status] ?? '实付金额', value: formatCents(amount), highlight: true }];
 }
