@@ -78,6 +78,7 @@ export function BasicsCard({
 
 export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftProps) {
   const [days] = useState(() => daysFrom(serverDate(), MATCH_DAYS).map(({ day }) => day));
+  const isInTime = (day: string) => day === deadline || matchDates.every((matchDay) => day <= matchDay);
   return (
     <Block
       title="比赛日期"
@@ -93,7 +94,7 @@ export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftPr
       <Text style={styles.label}>报名截止（选填）</Text>
       <DayRow
         label="报名截止"
-        days={days.slice(0, DEADLINE_DAYS)}
+        days={days.slice(0, DEADLINE_DAYS).filter(isInTime)}
         chosen={[deadline]}
         onPick={(day) => onChange({ deadline: day })}
       >
