@@ -58,7 +58,7 @@ function DocumentForm() {
   const kind = useDraft(({ form }) => form.kind);
   const channel = useDraft(({ details }) => details.channel);
   const isFlow = isFlowKind(kind);
-  const { options, plan, approvers } = useDraftLoads(store);
+  const { options, plan, atStore, approvers } = useDraftLoads(store);
   const flowError = financeFlowError(plan.data);
 
   const [planDue] = useState(() => financeDefaultDue());
@@ -113,6 +113,7 @@ function DocumentForm() {
         title="审批流程"
         hint={isFlow ? '（已由管理员预设不可修改审批人和删除抄送人）' : '依次审批，申请人不能审批本人单据'}
       >
+        {!!atStore.error && <QueryState query={atStore} />}
         {isFlow ? (
           <HrPanel>
             <QueryState query={plan} />

@@ -37,5 +37,5 @@ export function useDraftLoads(store: DraftStore) {
     if (approvers) store.takeApprovers(approvers);
   }, [store, approvers]);
 
-  return { options, plan, approvers: approvers ?? [] };
+  return { options, plan, atStore, approvers: approvers ?? [] };
 }

@@ -79,7 +79,8 @@ function Choice({ field, binding }: { field: FieldProps; binding: ChoiceBinding 
   const choice = {
     value,
     options: choices({ kind, scope, options }),
-    onChange: (picked: string) => write(store, picked),
+    // A choice takes along what hangs on it, so one that stands is not made again.
+    onChange: (picked: string) => picked !== value && write(store, picked),
   };
 
   if (look === 'chips') return <ChoiceRow label={field.label} required={field.required} {...choice} />;
