@@ -24,7 +24,13 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
-import { completedText, earlyQuestion, isUncalled, type PlanStep } from '@/lib/work/plans/detailRules';
+import {
+  awaitsFeedback,
+  completedText,
+  earlyQuestion,
+  isUncalled,
+  type PlanStep,
+} from '@/lib/work/plans/detailRules';
 import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/links';
 import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
 import { planRights } from '@/lib/work/plans/rights';
@@ -216,10 +222,11 @@ function useStatusChange(
 
   function offerNext() {
     const uncalled = active.findIndex(isUncalled);
+    const awaits = awaitsFeedback(active);
     void showAlert('课程已完成', completedText(active), [
-      { text: '稍后', style: 'cancel' },
+      { text: awaits ? '稍后' : '好的', style: 'cancel' },
       ...(uncalled >= 0 ? [{ text: '去补点', onPress: () => showStudent(uncalled) }] : []),
-      { text: '写教学反馈', onPress: () => router.push(feedbackListHref(id)) },
+      ...(awaits ? [{ text: '写教学反馈', onPress: () => router.push(feedbackListHref(id)) }] : []),
     ]);
   }
 

@@ -100,11 +100,14 @@ export const batchSignItems = (
 
 export const isUncalled = ({ signStatus }: PlanEnrollment) => signStatus === SIGN.uncalled;
 
+/** Whoever came for a trial gets a trial's feedback instead. */
+export const awaitsFeedback = (active: readonly PlanEnrollment[]) =>
+  active.some((each) => !each.isTrial && (isUncalled(each) || each.signStatus === SIGN.present));
+
 export function completedText(active: readonly PlanEnrollment[]): string {
   const uncalled = active.filter(isUncalled).length;
-  return uncalled > 0
-    ? `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`
-    : '接下来可以为学员写教学反馈。';
+  if (uncalled > 0) return `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`;
+  return awaitsFeedback(active) ? '接下来可以为学员写教学反馈。' : '';
 }
 
 export type PlanStep = 'start' | 'complete';

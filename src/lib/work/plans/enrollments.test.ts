@@ -1,4 +1,4 @@
-import { earlyQuestion } from './detailRules';
+import { completedText, earlyQuestion } from './detailRules';
 import { enrollBody, enrollTerms, NEW_ENROLLMENT, type EnrollDraft } from './enrollForm';
 import { enrollmentDeductionLine, enrollmentDetailView } from './enrollmentDetail';
 import { deedsOf, transferDeadlines, transferOutcome } from './enrollmentRules';
@@ -24,6 +24,14 @@ test('only a lesson that is well ahead is not started or completed at one press'
 
 const paid = { status: 1, signStatus: 1, orderId: 88, orderStatus: 2 };
 const enrollment = (more: object) => parseEnrollment({ ...paid, ...more });
+
+test.each([
+  [[{ signStatus: 2 }, { signStatus: 1, isTrial: true }], '还有 1 人未点到，建议补点。'],
+  [[{ signStatus: 2 }, { signStatus: 3 }], '接下来可以为学员写教学反馈。'],
+  [[{ signStatus: 2, isTrial: true }, { signStatus: 3 }], ''],
+])('after a lesson with %j feedback is asked for only where some is due', (active, words) =>
+  expect(completedText(active.map(enrollment))).toBe(words),
+);
 
 test.each([
   [{ orderId: null }, ''],
