@@ -57,7 +57,7 @@ export const invoice: Subject = {
     },
     'GET /v1/platform/payment_record/invoice/get'(call) {
       const payment = payments.need(call.int('payment_id'), isCallers(call));
-      const { id, status, type, purchaser, amount, issue } = needInvoiceOf(payment);
+      const { id, status, type, purchaser, amount, issue, titleNeedsReview } = needInvoiceOf(payment);
       return {
         invoice: {
           invoice_id: id,
@@ -68,6 +68,7 @@ export const invoice: Subject = {
           total_price: amount,
           invoice_no: issue?.no ?? '',
           invoice_date: issue?.day ?? '',
+          titleNeedsReview,
         },
       };
     },

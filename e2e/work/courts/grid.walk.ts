@@ -79,7 +79,7 @@ test('a grid that was left open overnight shows the new day', async ({ page, bac
   await expect(button(page, '选择预订日期')).toContainText(today(1).slice(5));
 });
 
-test('a weekly lock skips a day that is taken, and is lifted from the grid', async ({
+test('a weekly lock names the day that it skips, though its reply is lost, and is lifted from the grid', async ({
   page,
   backend,
   signIn,
@@ -93,6 +93,7 @@ test('a weekly lock skips a day that is taken, and is lifted from the grid', asy
   await answerAlert(page, '请填写锁定备注');
   await textbox(page, '锁定备注').fill(' 校队训练 ');
   await repeatWeekly(page, 2, 3);
+  await backend.pull('reply-is-lost', { path: '/api/spaces/lock-batch', times: 1 });
   await button(page, '确定').click();
   await answerAlert(
     page,
@@ -108,11 +109,7 @@ test('a weekly lock skips a day that is taken, and is lifted from the grid', asy
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
 });
 
-test('a weekly lock whose reply is lost is told as it went, and takes the courts on the same floor', async ({
-  page,
-  backend,
-  signIn,
-}) => {
+test('a weekly lock takes the courts on the same floor', async ({ page, signIn }) => {
   await signIn(PEOPLE.twoBusinesses);
   await page.goto('/work');
   await tab(page, '我的').click();
@@ -125,7 +122,6 @@ test('a weekly lock whose reply is lost is told as it went, and takes the courts
   await button(page, '锁定选中').click();
   await textbox(page, '锁定备注').fill('企业联赛');
   await repeatWeekly(page, 10, 2);
-  await backend.pull('reply-is-lost', { path: '/api/spaces/lock-batch', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, /^操作成功已锁定 2 天，共 2 个时段/, '好');
 

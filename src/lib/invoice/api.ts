@@ -44,6 +44,7 @@ function parseInvoice(raw: Raw, askedPaymentId: number): PlatformInvoiceRecord |
     purchaserName: text(raw.purchaser_name ?? raw.title),
     invoiceNo: text(raw.invoice_no ?? raw.invoiceNo),
     invoiceDate: text(raw.invoice_date ?? raw.invoiceDate),
+    titleNeedsReview: Boolean(raw.titleNeedsReview),
   };
 }
 

@@ -21,6 +21,7 @@ export interface PlatformInvoiceRecord {
   purchaserName: string;
   invoiceNo: string;
   invoiceDate: string;
+  titleNeedsReview: boolean;
 }
 
 export interface PlatformInvoiceRequest {

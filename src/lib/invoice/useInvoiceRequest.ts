@@ -29,7 +29,7 @@ async function findRequest({ stadiumId, paymentId, paymentIds = [paymentId] }: I
   const invoices = await Promise.all(paymentIds.map((id) => getInvoiceByPayment(stadiumId, id)));
   const standing = standingInvoice(invoices[0] ?? null);
   const isCommon = invoices.every((invoice) => invoice?.invoiceId === standing?.invoiceId);
-  return standing && isCommon && { titleNeedsReview: false };
+  return isCommon && standing;
 }
 
 /** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */

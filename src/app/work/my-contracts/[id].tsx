@@ -36,7 +36,9 @@ function MyContractPage({ id }: { id: number }) {
       subtitle={contract?.title}
       footer={
         contract &&
-        awaitsMySignature(contract) && <MyContractSigning contract={contract} onSigned={query.setData} />
+        awaitsMySignature(contract) && (
+          <MyContractSigning contract={contract} onSigned={query.setData} reload={query.reload} />
+        )
       }
     >
       <View style={styles.body}>

@@ -31,6 +31,7 @@ import {
   maySeal,
   mayViewContracts,
 } from '@/lib/work/esign/contracts';
+import { contractsChanged } from '@/lib/work/esign/api';
 import type { EsignContract, EsignContractLog } from '@/lib/work/esign/types';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
@@ -66,7 +67,8 @@ function Detail({ id }: { id: number }) {
     run({
       confirm: { title: '提示', message: '是否确认签名？' },
       request: () => esignWorkApi.signContract(id),
-      onDone: () => void showAlert('操作成功'),
+      announces: contractsChanged,
+      onMade: () => void showAlert('操作成功'),
       onError: '签章失败',
       reload: refresh,
     });

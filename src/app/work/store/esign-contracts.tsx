@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceRecordRow, Hint, WorkList, WorkScreen } from '@/components/work/kit';
+import { contractsChanged } from '@/lib/work/esign/api';
 import { contractPills, contractTitle, ESIGN_PAGE_SIZE } from '@/lib/work/esign/contracts';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import { askPage } from '@/lib/work/kit/paging';
@@ -28,6 +29,7 @@ function Contracts() {
           counting(askPage(esignWorkApi.contracts, { page, pageSize: ESIGN_PAGE_SIZE, stadiumId }))
         }
         pageSize={ESIGN_PAGE_SIZE}
+        reloadOn={contractsChanged}
         keyExtractor={({ id }) => String(id)}
         header={<Hint lines={1}>{`共 ${totalText} 份`}</Hint>}
         renderItem={(contract) => (

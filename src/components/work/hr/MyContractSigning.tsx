@@ -25,9 +25,11 @@ const DEVICE = 'App 工作台 · android';
 interface MyContractSigningProps {
   contract: MyContract;
   onSigned(signed: MyContract): void;
+  /** Reads the contract again: it may have been signed after all. */
+  reload(): unknown;
 }
 
-export function MyContractSigning({ contract, onSigned }: MyContractSigningProps) {
+export function MyContractSigning({ contract, onSigned, reload }: MyContractSigningProps) {
   const pad = useRef<SignaturePadHandle>(null);
   const [agreed, setAgreed] = useState(false);
   const [error, setError] = useState('');
@@ -49,17 +51,17 @@ export function MyContractSigning({ contract, onSigned }: MyContractSigningProps
     if (!agreed) return setError('请先勾选「我已阅读并同意以上合同内容」');
     void action.run({
       request: readAndSend,
-      onDone(signed) {
-        onSigned(signed);
-        myContractsChanged.announce();
+      announces: myContractsChanged,
+      onMade: (signed) =>
         void showAlert(
           '签署完成',
           isInForce(signed)
             ? '合同已生效，可以随时在「我的合同」里查看。'
             : '你已签署，等公司盖章确认后生效。',
-        );
-      },
+        ),
+      onDone: onSigned,
       onError: (failure) => setError(errorText(failure, '签署失败，请稍后再试')),
+      reload,
     });
   }
 

@@ -9,6 +9,7 @@ import type { MemberOption } from '@/lib/work/members/types';
 
 import type { LockBody, QuoteBody } from './api';
 import { batchDates, batchPayload, type SpaceBatch } from './batch';
+import { spaceBusyReason } from './occupancy';
 import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
 import { SLOT, type LockBatchResult, type SpaceBooking, type SpaceQuote, type SpaceSlot } from './types';
 
@@ -147,9 +148,17 @@ async function findLocks(
   for (const date of dates) {
     const slots = await readAgain(selection, date);
     if (areLockedAs(slots, body)) found.locked.push(...slots);
-    else found.results.push({ date, error: '时段已被占用或已过' });
+    else found.results.push({ date, error: obstacleIn(selection, slots) });
   }
   return found.locked.length > 0 && found;
+}
+
+function obstacleIn(selection: SpaceSelection, slots: SpaceSlot[]): string {
+  for (const { spaceId, startMin, endMin } of selection.slots) {
+    const reason = spaceBusyReason(slots, spaceId, startMin, endMin);
+    if (reason) return `${selectionSpaceName(selection, spaceId)} ${reason}`;
+  }
+  return '时段已过或不可用';
 }
 
 export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>

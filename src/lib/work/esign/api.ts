@@ -1,8 +1,11 @@
 import { workHttp } from '@/lib/http/workClient';
+import { createSignal } from '@/lib/load/signal';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 
 import type { esignTemplateBody } from './templates';
 import { parseContract, parseContractLog, parseTemplate } from './types';
+
+export const contractsChanged = createSignal();
 
 export const templates = () => workHttp.getAll('/api/esign/templates', parseTemplate);
 

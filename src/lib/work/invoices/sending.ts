@@ -12,12 +12,20 @@ export function fileApplication(body: InvoiceBody): Promise<InvoiceReceipt> {
   return sendOnce(
     () => salesApi.applyInvoice(body),
     async () => {
-      const invoice = (await salesApi.paymentInvoicePayments(body.paymentId)).payments[0]?.invoice;
-      const isMade =
-        isOpenInvoice(invoice) && invoice?.title === body.title && invoice.amount === body.amount;
-      return isMade && { reviewerName: '', titleNeedsReview: false };
+      const filed = (await salesApi.paymentInvoicePayments(body.paymentId)).payments[0]?.invoice;
+      if (!filed || !isOpenInvoice(filed)) return false;
+      return filed.title === body.title && filed.amount === body.amount && receiptOf(filed.id);
     },
   );
+}
+
+/** What the lost reply would have said. Some who may apply for an invoice may not open it: they read less. */
+async function receiptOf(id: number): Promise<InvoiceReceipt> {
+  const request = await financeReportsApi.invoice(id).catch(() => null);
+  return {
+    reviewerName: request?.reviewerName ?? '',
+    titleNeedsReview: !!request?.titleCheck.mismatch,
+  };
 }
 
 export const sendConfirmation = (id: number, body: InvoiceConfirmation) =>

@@ -5,6 +5,7 @@ import { ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
+import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
@@ -25,6 +26,9 @@ import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
 
 import { SalesTargetCard } from './SalesTargetCard';
 import { SectionSheet } from './SectionSheet';
+
+/** A signature may still be on its way for so long when the customer hands the device back. */
+const SIGNATURE_MS = 4000;
 
 /** The month's targets, today's work and the places to sell, which all come in one reply. */
 export function SalesDay({ reloadKey }: { reloadKey: number }) {
@@ -58,9 +62,15 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       onError: '合同加载失败',
     });
 
+  async function readSignature() {
+    await day.reload();
+    await sleep(SIGNATURE_MS);
+    await day.reload();
+  }
+
   function closeContract() {
     setContract(null);
-    void day.reload();
+    void readSignature();
   }
 
   const tileOf = (one: SalesTodaySection) => (
@@ -114,7 +124,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       )}
       {contract && (
         <Sheet visible placement="center" title="客户合同签署" onClose={closeContract}>
-          <PaymentContractNotice contracts={[contract]} onReturned={day.reload} />
+          <PaymentContractNotice contracts={[contract]} onReturned={readSignature} />
         </Sheet>
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
