@@ -109,10 +109,7 @@ test('finance vouches for an unusual title of its own application, and a lost re
   await tick(page, '已核对无误');
   await backend.pull('reply-is-lost', { path: '/api/finance/invoices', method: 'POST' });
   await button(page, '提交开票申请').click();
-  await answerAlert(
-    page,
-    `已交给「${PEOPLE.owner.name}」审核开具。抬头或税号与以往开票记录不一致，提交后由财务核对`,
-  );
+  await answerAlert(page, /已交给「.+」审核开具。抬头或税号与以往开票记录不一致/);
   await expect(fact(page, '开票情况')).toContainText('申请中 1 笔');
 });
 

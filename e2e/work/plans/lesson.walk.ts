@@ -48,6 +48,7 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   const court = await phoneOf(browser, backend, coach);
   await court.goto(`/work/coach/schedule/${PLAN.camp}`);
   await expect(button(court, '添加报名')).toBeHidden();
+  await backend.pull('reply-is-lost', { path: `/api/schedules/${PLAN.camp}/batch-sign`, times: 1 });
   await answerOf(court, '安思齐', '请假').click();
   await expect(planCard(court)).toContainText('40人待点到');
   await answerOf(court, '安思齐', '请假').click();

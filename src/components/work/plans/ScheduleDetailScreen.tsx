@@ -214,10 +214,7 @@ function PlanScreen({ id }: { id: number }) {
   );
 }
 
-function useStatusChange(
-  { id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail,
-  showStudent: (index: number) => void,
-) {
+function useStatusChange({ id, plan, active, reloadAll }: PlanDetail, showStudent: (index: number) => void) {
   const action = useAction();
 
   function offerNext() {
@@ -236,12 +233,9 @@ function useStatusChange(
       confirm: plan.data ? earlyQuestion(plan.data, step, serverNow()) : undefined,
       request: () => sendPlanStatus(id, step),
       announces: plansChanged,
-      async onDone() {
-        // A lesson that has begun sends its waitlist home.
-        await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
-        if (step === 'complete') offerNext();
-      },
-      onError: (error) => reportFailure('操作失败', error),
+      onDone: () => step === 'complete' && offerNext(),
+      onError: '操作失败',
+      reload: reloadAll,
     });
 
   return {

@@ -193,4 +193,12 @@ export const signEnrollment = (id: number, body: { signStatus: number }) =>
   workHttp.post(`/api/schedules/enrollments/${id}/sign`, body, { repeatable: true });
 
 export const batchSign = (planId: number, items: SignItem[]) =>
-  workHttp.post(`/api/schedules/${planId}/batch-sign`, { items }, { repeatable: true });
+  workHttp.post(
+    `/api/schedules/${planId}/batch-sign`,
+    { items },
+    {
+      repeatable: true,
+      // The lit button clears the roll call when it is pressed again.
+      advice: '请先看名单里是否已点到，没有再点一次。',
+    },
+  );

@@ -3,7 +3,7 @@ import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
-import type { EnrollBody, EnrollResult, NewPlanBody } from './api';
+import type { EnrollBody, EnrollResult, NewPlanBody, SignItem } from './api';
 import { isActive, isWaiting, type PlanStep } from './detailRules';
 import { isUnpaid } from './enrollmentRules';
 import { PLAN_STATUS, type TeachingPlan } from './types';
@@ -36,6 +36,17 @@ export const sendEnrollmentCancel = (planId: number, id: number, reason?: string
   sendOnce(
     () => coachApi.cancelEnrollment(id, reason),
     async () => (await standingIn(planId)).every((other) => other.id !== id),
+  );
+
+export const sendRollCall = (planId: number, items: SignItem[]) =>
+  sendOnce(
+    () => coachApi.batchSign(planId, items),
+    async () => {
+      const enrolled = await coachApi.enrollments(planId);
+      return items.every(({ enrollmentId, signStatus }) =>
+        enrolled.some((one) => one.id === enrollmentId && one.signStatus === signStatus),
+      );
+    },
   );
 
 export const sendPlanStatus = (planId: number, action: PlanStep) =>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -22,20 +22,23 @@ export type EnrollmentActions = ReturnType<typeof useEnrollmentActions>;
 type SheetName = 'detail' | 'transfer' | 'collect' | 'cancelRequest' | 'cancelWaiter';
 
 /** What the desk does with one enrollment, and the sheet that is open for it. */
-export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: PlanDetail) {
+export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
   const action = useAction();
   const mayRefund = useWorkStore((s) => refundAllowed(s.access));
   const [sheet, setSheet] = useState<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
   const close = () => setSheet(null);
-  const change = (enrollment: PlanEnrollment) => ({ name: enrollment.id, announces: plansChanged });
+  const change = (enrollment: PlanEnrollment) => ({
+    name: enrollment.id,
+    announces: plansChanged,
+    reload: reloadAll,
+  });
 
   const refund = (enrollment: PlanEnrollment, paymentId: number) =>
     action.run({
       ...change(enrollment),
       request: () => refundSeat(paymentId, '门店取消报名'),
       onMade: (told) => void showAlert('申请退款', told),
-      onDone: reloadAll,
-      onError: (error) => reportFailure('申请退款失败', error),
+      onError: '申请退款失败',
     });
 
   function offerOtherWays(enrollment: PlanEnrollment, error: unknown) {
@@ -60,7 +63,7 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         ],
       );
     } else {
-      reportFailure('取消失败', error);
+      alertError('取消失败', error);
     }
   }
 
@@ -75,7 +78,6 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         destructive: true,
       },
       request: () => sendEnrollmentCancel(planId, enrollment.id),
-      onDone: reloadAll,
       onError: (error) => offerOtherWays(enrollment, error),
     });
 
@@ -89,8 +91,7 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
         confirmText: '撤回转让',
       },
       request: () => coachApi.transferCancel(enrollment.id),
-      onDone: reloadAll,
-      onError: (error) => reportFailure('撤回失败', error),
+      onError: '撤回失败',
     });
 
   const submitTransfer = (enrollment: PlanEnrollment, minutes: number) =>
@@ -100,12 +101,11 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
       onDone(result) {
         close();
         void showAlert(...transferOutcome(result));
-        return reloadAll();
       },
       onError(error) {
         // The seat may be somebody else's by now.
         if (error instanceof Unconfirmed) close();
-        return reportFailure('转让失败', error);
+        alertError('转让失败', error);
       },
     });
 
@@ -129,11 +129,8 @@ export function useEnrollmentActions({ id: planId, reloadAll, reportFailure }: P
     action.run({
       ...change(enrollment),
       request: () => sendEnrollmentCancel(planId, enrollment.id, remark),
-      onDone() {
-        close();
-        return reloadAll();
-      },
-      onError: (error) => reportFailure('操作失败', error),
+      onDone: close,
+      onError: '操作失败',
     });
 
   const begin = useLatest((deed: EnrollmentDeed | 'cancelWaiter', enrollment: PlanEnrollment) => {

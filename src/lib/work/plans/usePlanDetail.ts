@@ -1,5 +1,3 @@
-import { alertError, alertsRead } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { useReload } from '@/lib/load/useReload';
 import { tasksChanged } from '@/lib/work/classes/api';
@@ -33,17 +31,6 @@ export function usePlanDetail(id: number) {
   // In a pane it stands beside the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 
-  /**
-   * Unless it was refused, the change may have been made all the same. By the time that its user has read this, there
-   * may be a network to see it by.
-   */
-  async function reportFailure(title: string, error: unknown) {
-    alertError(title, error);
-    if (isRefusal(error)) return;
-    await alertsRead();
-    await reloadAll();
-  }
-
   return {
     id,
     plan,
@@ -53,6 +40,5 @@ export function usePlanDetail(id: number) {
     waiting: all.filter(isWaiting),
     refresh: () => Promise.all([plan.refresh(), enrollments.refresh(), log.reload()]),
     reloadAll,
-    reportFailure,
   };
 }

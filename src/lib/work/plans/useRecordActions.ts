@@ -12,7 +12,7 @@ import { plansChanged } from './api';
 import { planHref } from './links';
 import { RECORD_ACTIONS, recordMember, recordTransferOutcome, type RecordAction } from './recordRules';
 import { isPastCancelLimit, needsRefundFirst, needsTrainee } from './refusals';
-import { sendEnrollmentCancel } from './sending';
+import { sendEnrollmentCancel, sendRollCall } from './sending';
 import type { LessonRecord } from './types';
 
 export type RecordActions = ReturnType<typeof useRecordActions>;
@@ -72,7 +72,7 @@ export function useRecordActions() {
     if (record.signStatus === signStatus) return;
     void rollCall.run({
       name: record.id,
-      request: () => coachApi.batchSign(record.scheduleId, [{ enrollmentId: record.id, signStatus }]),
+      request: () => sendRollCall(record.scheduleId, [{ enrollmentId: record.id, signStatus }]),
       announces: plansChanged,
       onError(error) {
         const message = errorText(error, '');

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -10,6 +10,7 @@ import { usePending } from '@/lib/work/kit/usePending';
 import { plansChanged } from './api';
 import { batchSignItems, signItem, toggleSelected } from './detailRules';
 import { needsTrainee } from './refusals';
+import { sendRollCall } from './sending';
 import type { PlanEnrollment, TraineeOption } from './types';
 import type { PlanDetail } from './usePlanDetail';
 
@@ -24,7 +25,7 @@ interface TraineeChoice {
 const BATCH = -1;
 
 /** One roll call at a time, of one enrollment or of those that are ticked. */
-export function useRollCall({ id, plan, enrollments, active, reportFailure }: PlanDetail) {
+export function useRollCall({ id, plan, enrollments, active }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
   const [ticked, setTicked] = useState<number[] | null>(null);
@@ -39,15 +40,15 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
   const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
     action.run({
       name: enrollment.id,
-      request: () => coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]),
+      request: () => sendRollCall(id, [signItem(enrollment, signStatus, traineeId)]),
       announces: plansChanged,
-      onDone: reload,
+      reload,
       async onError(error) {
         const options =
           needsTrainee(errorText(error, '')) &&
           (await coachApi.trainees(id, enrollment.id).catch(() => null));
         if (options) traineeChoice.open({ enrollment, signStatus, options });
-        else reportFailure('点到失败', error);
+        else alertError('点到失败', error);
       },
     }),
   );
@@ -57,16 +58,16 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
     if (items.length === 0) return setTicked(null);
     return action.run({
       name: BATCH,
-      request: () => coachApi.batchSign(id, items),
+      request: () => sendRollCall(id, items),
       announces: plansChanged,
-      async onDone() {
+      reload,
+      onDone() {
         setTicked(null);
-        await reload();
         void showAlert('操作成功');
       },
       onError(error) {
         const message = errorText(error, '点到失败');
-        if (!needsTrainee(message)) return reportFailure('批量点到失败', error);
+        if (!needsTrainee(message)) return alertError('批量点到失败', error);
         void showAlert('批量点到失败', `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`);
       },
     });
