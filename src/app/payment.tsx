@@ -7,6 +7,7 @@ import { SignedIn } from '@/components/session/SignedIn';
 import { AppHeader, Empty, Loading } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
 import { loadCheckout, type Checkout } from '@/lib/payment/checkout';
 import type { PayMethod } from '@/lib/payment/types';
 import { num } from '@/lib/read/fields';
@@ -32,7 +33,10 @@ function Payment({ orderId }: { orderId: number }) {
   // Kept apart from the load: no answer that was under way while the member paid may take it back.
   const [paidHere, setPaidHere] = useState(false);
   // Who comes back from WeChat by the task switcher has paid, perhaps, though WeChat never says so.
-  const load = useLoad(() => loadCheckout(orderId), [orderId], { reloadOnForeground: true });
+  const load = useLoad(() => loadCheckout(orderId), [orderId], {
+    reloadOnForeground: true,
+    reloadOn: ordersChanged,
+  });
   const checkout = load.data;
 
   function update(change: Partial<Checkout>) {

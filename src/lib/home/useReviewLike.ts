@@ -13,9 +13,17 @@ type KnownLikes = Partial<Record<string, Like>>;
 // As last heard of. A card is dropped when it scrolls away, and its review may stand open beside it.
 const useKnownLikes = create<KnownLikes>(() => ({}));
 
-onSignOut(() => useKnownLikes.setState({}, true));
+/** Where each review was found, to be looked up there again. */
+const sources = new Map<string, () => Promise<FeedReview[]>>();
+
+onSignOut(() => {
+  useKnownLikes.setState({}, true);
+  sources.clear();
+});
 
 const keyOf = ({ scene, reviewId }: FeedReview) => `${scene}:${reviewId}`;
+
+const likeOf = ({ likedByMe, likeCount }: FeedReview): Like => ({ liked: likedByMe, likeCount });
 
 /** Takes over the likes of the reviews that `load` answers, but for those pressed meanwhile. */
 export async function learnLikes<T>(
@@ -25,12 +33,10 @@ export async function learnLikes<T>(
   const before = useKnownLikes.getState();
   const reply = await load();
   const now = useKnownLikes.getState();
-  const unpressed = reviewsIn(reply).filter((review) => now[keyOf(review)] === before[keyOf(review)]);
-  useKnownLikes.setState(
-    Object.fromEntries(
-      unpressed.map((review) => [keyOf(review), { liked: review.likedByMe, likeCount: review.likeCount }]),
-    ),
-  );
+  const reviews = reviewsIn(reply);
+  for (const review of reviews) sources.set(keyOf(review), () => load().then(reviewsIn));
+  const unpressed = reviews.filter((review) => now[keyOf(review)] === before[keyOf(review)]);
+  useKnownLikes.setState(Object.fromEntries(unpressed.map((review) => [keyOf(review), likeOf(review)])));
   return reply;
 }
 
@@ -43,10 +49,7 @@ async function setLike({ reviewId, scene }: FeedReview, liked: boolean): Promise
 export function useReviewLike(review: FeedReview) {
   const key = keyOf(review);
   const signedIn = useAuthStore((state) => state.user !== null);
-  const { liked, likeCount } = useKnownLikes((known) => known[key]) ?? {
-    liked: review.likedByMe,
-    likeCount: review.likeCount,
-  };
+  const { liked, likeCount } = useKnownLikes((known) => known[key]) ?? likeOf(review);
   const like = { liked: liked && signedIn, likeCount };
   const flip = useOptimistic();
 
@@ -57,6 +60,10 @@ export function useReviewLike(review: FeedReview) {
       to: flippedLike(like),
       show: (shown) => useKnownLikes.setState({ [key]: shown }),
       request: () => setLike(review, !like.liked),
+      async read() {
+        const held = (await sources.get(key)?.())?.find((other) => keyOf(other) === key);
+        return held ? likeOf(held) : like;
+      },
     });
   }
 

@@ -25,15 +25,22 @@ export interface Outgoing {
   signal: AbortSignal;
 }
 
+let isCut = false;
+
+/** Whether the latest request got no reply. */
+export const isLineCut = () => isCut;
+
 /** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
 export async function send(url: string, { body, ...init }: Outgoing): Promise<Response> {
   const payload = body === undefined || body instanceof FormData ? body : JSON.stringify(body);
   const askedAt = Date.now();
   try {
     const response = await fetch(url, { ...init, body: payload });
+    isCut = false;
     if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
     return response;
   } catch (error) {
+    isCut = true;
     throw init.signal.aborted ? error : new NetworkError(error);
   }
 }

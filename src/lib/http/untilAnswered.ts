@@ -8,8 +8,12 @@ const PAUSES_MS = [2000, 4000];
  * Asks again for as long as a short gap in the network lasts, or the answer does not yet say what is hoped for.
  * Only for what does no harm when it arrives twice.
  */
-export async function untilAnswered<T>(ask: () => Promise<T>, isEnough = (_: T) => true): Promise<T> {
-  for (const pause of PAUSES_MS) {
+export async function untilAnswered<T>(
+  ask: () => Promise<T>,
+  isEnough = (_: T) => true,
+  pausesMs = PAUSES_MS,
+): Promise<T> {
+  for (const pause of pausesMs) {
     try {
       const answer = await ask();
       if (isEnough(answer)) return answer;

@@ -5,8 +5,10 @@ import { createStore } from 'zustand';
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { localDay } from '@/lib/format/time';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
+import { send } from '@/lib/http/send';
 import { followServerClock } from '@/lib/http/serverClock';
 import { deferred } from '@/testing/deferred';
+import { fakeServer, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { OnTopContext } from './shown';
 import { createSignal } from './signal';
@@ -215,8 +217,12 @@ test.each([
   expect(heard).toHaveBeenCalledTimes(times);
 });
 
-test('without an answer the record is read again once the user has heard so', async () => {
-  const reload = jest.fn();
+test('without an answer the record is read again once the user has heard so, until there is a network', async () => {
+  jest.useFakeTimers();
+  let reply = noNetwork;
+  fakeServer({ '/': () => reply() });
+  const { signal } = new AbortController();
+  const reload = jest.fn(() => send('https://a.test/', { method: 'GET', signal }).catch(() => {}));
   const { result } = await renderHook(useAction);
   const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
   await start(() => result.current.run({ request, reload, onError: '取消失败' }));
@@ -226,6 +232,12 @@ test('without an answer the record is read again once the user has heard so', as
   await start(() => useAlertQueue.getState()[0]!.answer());
   expect(reload).toHaveBeenCalledTimes(1);
   expect(result.current.busy).toBe(false);
+
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  reply = async () => platformReply();
+  await act(() => jest.runAllTimersAsync());
+  expect(reload).toHaveBeenCalledTimes(3);
+  jest.useRealTimers();
 });
 
 test('polling waits for a slow tick, but goes on after one that hangs', async () => {
@@ -251,15 +263,23 @@ test('an optimistic change is shown at once and put back when it fails', async (
 });
 
 test.each([
-  ['made', true, 0],
-  ['not made, and says so', false, 1],
-])('an optimistic change without an answer shows that it was %s', async (_, held, errors) => {
+  ['made', 0, 0, true, 0],
+  ['made three seconds late', 3000, 0, true, 0],
+  ['made, once the line is back after twenty', 0, 20_000, true, 0],
+  ['not made, and says so', Infinity, 0, false, 1],
+])('an optimistic change without an answer shows that it was %s', async (_, late, gap, held, errors) => {
   jest.useFakeTimers();
   const show = jest.fn();
   const onError = jest.fn();
   const { result } = await renderHook(useOptimistic);
   const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
-  void result.current({ from: false, to: true, show, request, read: async () => held, onError });
+  const lostAt = Date.now();
+  async function read() {
+    const since = Date.now() - lostAt;
+    if (since < gap) throw new Error('离线');
+    return since >= late;
+  }
+  void result.current({ from: false, to: true, show, request, read, onError });
   await act(() => jest.runAllTimersAsync());
   expect(show.mock.calls.flat()).toEqual([true, held]);
   expect(onError).toHaveBeenCalledTimes(errors);

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { alertError, alertsRead, confirmAction, type Question } from '@/lib/dialog/alerts';
 import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
+import { isLineCut } from '@/lib/http/send';
 
 import { useWhenShown } from './shown';
 import { createSignal, eachSignal, type Signals } from './signal';
@@ -44,6 +45,9 @@ export const changeEnded = createSignal();
 /** So much later a backend has ended what it was still at when no answer came. */
 const LATE_MS = 4000;
 
+/** A minute without a network. */
+const MOST_LOOKS = 15;
+
 async function carryOut<R>(
   change: Change<R>,
   onSend: () => void,
@@ -51,9 +55,12 @@ async function carryOut<R>(
 ): Promise<boolean> {
   const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
   async function lookAgain() {
-    await sleep(LATE_MS);
-    announce();
-    await change.reload?.();
+    for (let look = 0; look < MOST_LOOKS; look++) {
+      await sleep(LATE_MS);
+      announce();
+      await change.reload?.();
+      if (!isLineCut()) return;
+    }
   }
   let result: R;
   try {

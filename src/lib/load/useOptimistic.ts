@@ -23,6 +23,12 @@ interface OptimisticChange<T> {
   id?: string | number;
 }
 
+/** By then a backend has ended what it was still at when no answer came. */
+const LATE_MS = 6000;
+
+/** Nobody is asked about a heart, so it is looked after for as long as a tunnel lasts. */
+const PAUSES_MS = [2000, 4000, 4000, 4000, 8000, 8000];
+
 /** Makes changes that are shown at once, one at a time for each `id`. */
 export function createFlip() {
   const pending = new Set<string | number>();
@@ -40,7 +46,11 @@ export function createFlip() {
       if (actual !== undefined) change.show(actual);
     } catch (error) {
       const read = error instanceof Unconfirmed && change.read;
-      const held = read ? await untilAnswered(read, isAsked).catch(() => change.from) : change.from;
+      const lostAt = Date.now();
+      const isSettled = (held: T) => isAsked(held) || Date.now() - lostAt >= LATE_MS;
+      const held = read
+        ? await untilAnswered(read, isSettled, PAUSES_MS).catch(() => change.from)
+        : change.from;
       change.show(held);
       if (!isAsked(held)) change.onError?.(error);
     } finally {
