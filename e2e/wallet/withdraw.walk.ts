@@ -56,10 +56,11 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
   await answerAlert(page, '提现失败');
   await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 
-  await backend.pull('route-fails', { path: '/v1/payment/withdraw', times: 1 });
+  const withdrawal = { path: '/v1/payment/withdraw', method: 'POST', times: 1 };
+  await backend.pull('route-fails', withdrawal);
   await button(page, '提现').click();
   await answerAlert(page, '操作结果待确认');
-  await backend.pull('reply-is-lost', { path: '/v1/payment/withdraw', times: 1 });
+  await backend.pull('reply-is-lost', withdrawal);
   await button(page, '提现').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, '提现处理中');

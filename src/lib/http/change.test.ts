@@ -138,6 +138,16 @@ test('what turns out to have been made is not sent again, also from a form that 
   list = async () => [leave(1), leave(2)];
   expect(await file()).toEqual(leave(2));
   expect(log).toHaveLength(1);
+
+  list = async () => [leave(1)];
+  expect(await file()).toBe(LOST);
+  list = async () => [leave(1), leave(2)];
+  // By now it may be the next leave.
+  jest.setSystemTime(Date.now() + 3_600_000);
+  const later = file();
+  await answerQuestion('暂不提交');
+  expect(await later).toMatch('NotSentAgain');
+  expect(log).toHaveLength(2);
 });
 
 test('who signs in meanwhile neither sends nor hears of what the last member began', async () => {

@@ -20,8 +20,11 @@ export interface ChangeOptions {
    */
   withKey?: (requestKey: string) => object;
   drawKey?: () => string;
-  /** Made twice it does no harm: it is sent again unasked. */
-  repeatable?: boolean;
+  /**
+   * Made twice it does no harm: it is sent again unasked. `unless found`: the same soon after it is mostly the same
+   * wish, so the first is looked for before, where its caller knows how.
+   */
+  repeatable?: boolean | 'unless found';
   /** What makes it the same change as an earlier one, where that is not the whole body. */
   about?: unknown;
   /** The screen that shows whether it was made, such as "我的订单", and its address if it has one of its own. */
@@ -65,24 +68,29 @@ export class Unanswered extends Unconfirmed {
 /** A repeat this soon is meant as one. Later the same may be a new wish, such as the next top-up. */
 const REPEAT_MS = 10 * MINUTE_MS;
 
+export const isRepeat = (sent: SentChange) => serverNow() - sent.at < REPEAT_MS;
+
 const OPEN = '上次的结果还没有确认';
 const whenSent = ({ at }: SentChange) => `${chinaDayClock(at)} 同样的操作没有收到答复`;
 
-/** Settles if the user wants to send a change again that may have been made. */
-export async function askToRepeat(sent: SentChange): Promise<void> {
-  const { seenIn, seenAt } = sent;
+/** Settles if the user wants to send a change again that may have been made, or `isMade`. */
+export async function askToRepeat(sent: SentChange, isMade = false): Promise<void> {
+  const { seenIn, seenAt, mayRepeat } = sent;
+  if (mayRepeat) return;
   const again = { text: '再次提交' };
   const look = seenAt
     ? { text: `查看${seenIn}`, style: 'cancel' as const, onPress: () => router.navigate(seenAt) }
     : { text: '暂不提交', style: 'cancel' as const };
   const where = seenIn ? `请先到「${seenIn}」查看；` : '';
-  const message = `${whenSent(sent)}，可能已经生效。${where}再次提交可能会重复。`;
-  if ((await showAlert(OPEN, message, [look, again])) !== again) throw new NotSentAgain();
+  const [title, message] = isMade
+    ? ['上次的已经办好', `${chinaDayClock(sent.at)} 同样的操作已经生效。再次提交会再办一次。`]
+    : [OPEN, `${whenSent(sent)}，可能已经生效。${where}再次提交可能会重复。`];
+  if ((await showAlert(title, message, [look, again])) !== again) throw new NotSentAgain();
 }
 
 /** The key of the earlier request, unless the user means another one. */
 async function keyOfRepeat(sent: SentChange): Promise<string | undefined> {
-  if (serverNow() - sent.at < REPEAT_MS) return sent.requestKey;
+  if (isRepeat(sent)) return sent.requestKey;
   if (sent.refused) return undefined;
   const another = { text: '新办一笔' };
   const same = { text: '接着上次的办' };
@@ -131,9 +139,11 @@ export async function sendChange<T>(
 
   const { words, bytes } = outlineOf(body);
   const what = markOf(`${who} ${path} ${about === undefined ? words : outlineOf(about).words}`);
-  const isRemembered = !!withKey || !repeatable;
-  const earlier = isRemembered ? await recallSent(what) : undefined;
-  const sent: SentChange = { what, at: serverNow(), seenIn, seenAt, before: look?.before };
+  const isRemembered = !!withKey || repeatable !== true;
+  const mayRepeat = repeatable === 'unless found';
+  const recalled = isRemembered ? await recallSent(what) : undefined;
+  const earlier = recalled && mayRepeat && !isRepeat(recalled) ? undefined : recalled;
+  const sent: SentChange = { what, at: serverNow(), seenIn, seenAt, mayRepeat, before: look?.before };
   if (withKey) {
     sent.requestKey = (earlier && (await keyOfRepeat(earlier))) ?? drawKey();
   } else if (earlier && !underWay.has(what) && !look?.again) {
@@ -161,7 +171,7 @@ export async function sendChange<T>(
       throw error;
     }
     if (!isTurnedAway(error)) {
-      const advice = options.advice ?? adviceAfter(!!withKey, repeatable, seenIn);
+      const advice = options.advice ?? adviceAfter(!!withKey, !!repeatable, seenIn);
       throw new Unanswered(sent, advice, error);
     }
     if (isRemembered) await (withKey ? rememberSent({ ...sent, refused: !isOpen }) : forgetSent(what));

@@ -1,6 +1,6 @@
 import { MINUTE_MS } from '@/lib/format/time';
 
-import { askToRepeat, Unanswered, withLookUp } from './change';
+import { askToRepeat, isRepeat, Unanswered, withLookUp } from './change';
 import { forThisMember, holdSender } from './sender';
 import { serverNow } from './serverClock';
 import { untilAnswered } from './untilAnswered';
@@ -8,7 +8,8 @@ import { untilAnswered } from './untilAnswered';
 /**
  * For a change whose record tells whether it was made. When no answer comes, `find` looks for some seconds: what it
  * finds stands in for the reply. If it finds nothing, the outcome stays open, since the backend may still be at work.
- * The same sent again is looked for first, with what was `before` the first time, and then asked about.
+ * The same sent again is looked for first, with what was `before` the first time, and then asked about. Much later
+ * it may be a new wish, also where the first is found.
  */
 export async function sendOnce<Reply, Found, Before>(
   request: () => Promise<Reply>,
@@ -35,13 +36,11 @@ export async function sendOnce<Reply, Found, Before>(
     } catch (error) {
       if (!(error instanceof Unanswered)) throw error;
       const found = await forThisMember(lookFor(error));
-      if (found) {
-        await error.settle();
-        return found;
-      }
+      if (found) await error.settle();
+      if (found && (!error.wasSentBefore || isRepeat(error.sent))) return found;
       if (!error.wasSentBefore) throw error;
       checkSender();
-      await askToRepeat(error.sent);
+      await askToRepeat(error.sent, !!found);
       checkSender();
       return attempt(true);
     }

@@ -15,6 +15,8 @@ export interface SentChange {
   requestKey?: string;
   /** It was turned away. Nothing is open, but the same sent again soon is the same request. */
   refused?: boolean;
+  /** The same may be sent again without a question. */
+  mayRepeat?: boolean;
   seenIn?: string;
   seenAt?: Href;
   /** What its look-up needs to know of the time before it. */

@@ -15,9 +15,6 @@ export function validateWithdrawal(cents: number, balance: WalletBalance): strin
   return cents > balance.available ? '超出可提现余额' : null;
 }
 
-export const hasWithdrawnSince = (before: WalletBalance, after: WalletBalance) =>
-  after.frozen + after.totalOut > before.frozen + before.totalOut;
-
 /** The most that one withdrawal can take, as it would be typed. */
 export const wholeAmountText = ({ available, maxWithdraw }: WalletBalance) =>
   centsToInput(Math.min(available, maxWithdraw));

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
+import { sendNew } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
@@ -15,9 +14,9 @@ import {
   wechatMerchantTransfer,
 } from '@/lib/wechat/bridge';
 
-import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
-import { hasWithdrawnSince, typedCents, validateWithdrawal } from './rules';
-import { EMPTY_BALANCE, type WalletBalance } from './types';
+import { bindWechat, getBalance, getBalanceLogs, getPayouts, NeedBindWechatError, withdraw } from './api';
+import { typedCents, validateWithdrawal } from './rules';
+import { EMPTY_BALANCE } from './types';
 
 async function getWallet() {
   const [balance, logs] = await Promise.all([getBalance(), getBalanceLogs()]);
@@ -28,11 +27,11 @@ const tellUnconfirmed = () =>
   void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
 
 /** Answers whether WeChat was asked to pay it out. */
-async function transfer(cents: number, before: WalletBalance): Promise<boolean> {
-  const sent = await sendOnce(
+async function transfer(cents: number): Promise<boolean> {
+  const sent = await sendNew(
+    async () => (await getPayouts()).list.map((payout) => ({ ...payout, id: payout.payoutId })),
     () => withdraw(cents),
-    async (standing) => hasWithdrawnSince(standing, await getBalance()),
-    before,
+    (added) => added.some(({ amount }) => amount === cents),
   );
   // The money is frozen, but what WeChat needs was in the lost reply.
   if (sent === true) return false;
@@ -71,8 +70,6 @@ export function useWallet() {
       if (await bind()) void showAlert('已绑定微信', '请再次点击提现');
       return;
     }
-    // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
-    if (!isRefusal(error)) await load.reload();
     if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) tellUnconfirmed();
     else alertError('提现失败', error);
   }
@@ -85,15 +82,16 @@ export function useWallet() {
 
     await withdrawal.run({
       // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
-      request: async () => (balance.wechatBound || (await bind()) ? transfer(cents, balance) : null),
-      async onMade(askedWechat) {
+      request: async () => (balance.wechatBound || (await bind()) ? transfer(cents) : null),
+      onMade(askedWechat) {
         if (askedWechat === null) return;
         setAmountText(unlessChanged(amountText, ''));
-        await load.reload();
         if (askedWechat) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
         else tellUnconfirmed();
       },
       onError: recover,
+      // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
+      reload: load.reload,
     });
   }
 
