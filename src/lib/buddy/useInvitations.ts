@@ -3,9 +3,9 @@ import { useState } from 'react';
 
 import { alertError, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { hostedPlays } from '@/lib/groupplay/rules';
-import type { GroupPlayInviteResult, UserGroupPlay } from '@/lib/groupplay/types';
+import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
-import { inviteBuddy } from '@/lib/groupplay/userPlaySending';
+import { inviteBuddy, type InviteOutcome } from '@/lib/groupplay/userPlaySending';
 import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { requireAuth } from '@/lib/session/authStore';
@@ -23,18 +23,22 @@ const nameAmong = (plays: UserGroupPlay[], { id, title, startAt }: UserGroupPlay
     ? `${title} ${startAt.slice(5, 16)}`
     : title;
 
-function tellResult(result: GroupPlayInviteResult, play: UserGroupPlay, { nickname }: BallBuddy) {
+function tellResult(
+  { invited, remainingToday }: InviteOutcome,
+  play: UserGroupPlay,
+  { nickname }: BallBuddy,
+) {
   const buttons = [
     { text: '知道了' },
     { text: '查看球局', onPress: () => router.push(`/usergroup/${play.id}`) },
   ];
-  if (result.invited <= 0) {
+  if (invited <= 0) {
     return showAlert('已邀请过', `之前已经邀请过「${nickname}」了，不用重复邀请。`, buttons);
   }
   const lines = [
     `已邀请「${nickname}」加入「${play.title}」。`,
     '对方可以选择不回应；名额先到先得，谁先报名成功算谁的。',
-    `今天还可邀请 ${result.remainingToday} 人。`,
+    ...(remainingToday === null ? [] : [`今天还可邀请 ${remainingToday} 人。`]),
   ];
   return showAlert('邀请已发出', lines.join('\n'), buttons);
 }

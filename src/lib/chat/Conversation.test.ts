@@ -1,4 +1,5 @@
 import { isForeground } from '@/lib/device/appState';
+import { forgetAllSent } from '@/lib/http/unanswered';
 import { deferred } from '@/testing/deferred';
 import '@/testing/deviceStorage';
 import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply, settle } from '@/testing/fakeServer';
@@ -7,6 +8,9 @@ import { Conversation } from './Conversation';
 
 jest.mock('@/lib/device/appState', () => ({ isForeground: jest.fn(() => true) }));
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
+jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
+
+afterEach(forgetAllSent);
 
 const BASE = '/v1/platform/message/member_chat';
 const countdown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
@@ -129,6 +133,31 @@ test('a text without an answer is reported once it stands in the chat after all'
   await chat.readNewest();
   await chat.readNewest();
   expect(onFound).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['still stands last', [], 1],
+  ['has had its answer', [{ ...mine(3, '几点？'), is_mine: false }], 2],
+])('the same text after a reload is sent anew only if the first %s', async (_, answers, sent) => {
+  let messages = [mine(1)];
+  let isDown = false;
+  const log = fakeServer({
+    [`${BASE}/session`]: () => (isDown ? noNetwork() : platformReply({ messages })),
+    [`${BASE}/send`]() {
+      isDown = messages.length === 1;
+      messages = [mine(messages.length + 1), ...messages];
+      return isDown ? noNetwork() : platformReply();
+    },
+  });
+  for (let run = 0; run < 2; run++) {
+    const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+    await chat.readNewest();
+    const [{ status }] = await Promise.allSettled([chat.send({ msgType: 1, content: '好的' })]);
+    expect(status).toBe(run === 0 ? 'rejected' : 'fulfilled');
+    isDown = false;
+    messages = [...answers, ...messages];
+  }
+  expect(log.filter(({ path }) => path === `${BASE}/send`)).toHaveLength(sent);
 });
 
 test.each([

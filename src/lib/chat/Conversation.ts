@@ -151,17 +151,20 @@ export class Conversation {
     try {
       const mediaUrl = (await outgoing.upload?.()) ?? message.mediaUrl;
       if (!this.#isPending(message)) return;
-      if (this.#shownRead > 0) {
-        const before = this.store.getState().history;
-        this.#sent.set(message, { media: mediaOf({ ...message, mediaUrl }), before });
-      }
+      const media = mediaOf({ ...message, mediaUrl });
+      const before = this.store.getState().history;
+      if (this.#shownRead > 0) this.#sent.set(message, { media, before });
       await sendOnce(
         () => sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo),
-        async () => {
-          if (!this.#sent.has(message)) throw new Error('What was there before is not known');
+        async (lastId) => {
+          if (lastId === undefined) throw new Error('What was there before is not known');
           await this.#read();
-          return !this.#isPending(message);
+          if (!this.#isPending(message)) return true;
+          // Typed again after a reload, it may stand above already. Once somebody has answered, it is said anew.
+          const [last] = this.store.getState().history;
+          return last && last.isMine && mediaOf(last) === media && last.id !== lastId;
         },
+        this.#shownRead > 0 ? (before[0]?.id ?? '') : undefined,
       );
       this.#taken.add(message);
     } catch (error) {

@@ -1,10 +1,11 @@
 // The changes of a member's play. Where only the reply was lost, the play tells what came of them.
 
+import { holdSender } from '@/lib/http/sender';
 import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 
 import { hostedPlays } from './rules';
-import type { GroupPlayCreateRequest, UserGroupPlay } from './types';
+import type { GroupPlayCreateRequest, GroupPlayInviteResult, UserGroupPlay } from './types';
 import {
   createGroupPlay,
   getUserGroupPlay,
@@ -41,12 +42,17 @@ export function joinPlay({ id, title }: NamedPlay): Promise<{ needPay: boolean; 
   return sendOnce(() => joinUserGroupPlay(id, `报名「${title}」`), find);
 }
 
-/** An invitation that is only found afterwards counts as an earlier one: what is left for today is unknown. */
-export function inviteBuddy({ id, title }: NamedPlay, buddyId: number) {
-  async function find() {
-    const items = await listGroupPlayInvites(id);
-    const isInvited = items.some(({ memberId }) => memberId === buddyId);
-    return isInvited && { invited: 0, alreadyInvited: 1, remainingToday: 0, items };
-  }
-  return sendOnce(() => inviteToUserGroupPlay(id, [buddyId], `一起来打「${title}」`), find);
+/** What is left for today is unknown where the reply was lost. */
+export type InviteOutcome = Pick<GroupPlayInviteResult, 'invited'> & { remainingToday: number | null };
+
+export async function inviteBuddy({ id, title }: NamedPlay, buddyId: number): Promise<InviteOutcome> {
+  const checkSender = holdSender();
+  const isInvited = async () => (await listGroupPlayInvites(id)).some(({ memberId }) => memberId === buddyId);
+  const before = await isInvited().catch(() => false);
+  checkSender();
+  return sendOnce(
+    () => inviteToUserGroupPlay(id, [buddyId], `一起来打「${title}」`),
+    async (wasInvited) => (await isInvited()) && { invited: wasInvited ? 0 : 1, remainingToday: null },
+    before,
+  );
 }

@@ -4,11 +4,11 @@ import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
-import { cancelTransfer, redeemOrder, transferOrder } from './api';
+import { redeemOrder } from './api';
 import { ordersChanged } from './changes';
 import { REFUND_TERMS, refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
-import { cancelOrder } from './sending';
+import { cancelOrder, cancelTransfer, transferOrder } from './sending';
 import type { PlatformOrderDetail } from './types';
 
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
@@ -66,7 +66,7 @@ export function useOrderActions() {
             '挂出后名额仍是你的。课程先由新报名的人订满空位，满员后再有人报名才会接手你的名额，接手成功后原路退款给你（用卡付的退回卡里）。开课前一直没人接手就照常上课。',
           confirmText: '确认代卖',
         },
-        request: () => transferOrder(order.stadiumId, order.orderId),
+        request: () => transferOrder(order),
         onMade: () => showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
         onError: '申请代卖失败',
       }),
@@ -79,7 +79,7 @@ export function useOrderActions() {
           confirmText: '取消代卖',
           destructive: true,
         },
-        request: () => cancelTransfer(order.stadiumId, order.transfer?.alternateId ?? 0),
+        request: () => cancelTransfer(order),
         onError: '取消代卖失败',
       }),
   };
