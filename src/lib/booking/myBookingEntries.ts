@@ -2,7 +2,8 @@
 
 import { joined } from '@/lib/format/text';
 import { clockMinutes, parseDay } from '@/lib/format/time';
-import { isOwnPlay } from '@/lib/groupplay/rules';
+import { vacancyText } from '@/lib/groupplay/labels';
+import { closedText, isOwnPlay } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { ORDER, type UpcomingOrder } from '@/lib/orders/types';
 import {
@@ -116,6 +117,7 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
 
 export function playBooking(play: UserGroupPlay): MyBooking | null {
   if (!isOwnPlay(play)) return null;
+  const closed = closedText(play);
   return booking({
     key: `p${play.id}`,
     kind: 'play',
@@ -124,7 +126,8 @@ export function playBooking(play: UserGroupPlay): MyBooking | null {
     end: clockIn(play.endAt),
     title: play.title,
     place: joined([play.locationName, `${play.currentPlayers}/${play.maxPlayers} 人`]),
-    ...(play.missingCount > 0 ? urgent(`还缺 ${play.missingCount} 人`) : calm('已满员')),
+    status: vacancyText(play.missingCount, closed),
+    warn: play.missingCount > 0 && !closed,
     route: { pathname: '/usergroup/[id]', params: { id: String(play.id) } },
   });
 }

@@ -58,11 +58,13 @@ export function useInvitations() {
     );
   }
 
-  function choosePlay(plays: UserGroupPlay[], buddy: BallBuddy) {
+  function choosePlay(hosted: UserGroupPlay[], buddy: BallBuddy) {
+    const plays = hosted.filter(({ missingCount }) => missingCount > 0);
     const [first, second] = plays;
     if (!first) {
       const start = { text: '去发起', onPress: () => router.push('/ai/group') };
-      void showAlert('你还没有球局', '先发起一个球局，才能邀请球友加入。', [CANCEL, start]);
+      const title = hosted.length > 0 ? '你的球局都满员了' : '你还没有球局';
+      void showAlert(title, '先发起一个球局，才能邀请球友加入。', [CANCEL, start]);
     } else if (second) {
       const choices = plays
         .slice(0, OFFERED_PLAYS)

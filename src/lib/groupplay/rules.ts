@@ -23,9 +23,9 @@ export function closedText(play: UserGroupPlay, now = serverDate()): string {
   return hasPassed(play.startAt, now) ? '已开始' : '';
 }
 
-/** Those of the member's plays to which they can invite somebody. */
+/** Those that the member runs and that lie ahead. */
 export const hostedPlays = (plays: readonly UserGroupPlay[], now: Date) =>
-  plays.filter((play) => play.isCreator && isOwnPlay(play) && !hasEnded(play, now));
+  plays.filter((play) => play.isCreator && !closedText(play, now));
 
 export const joinedParticipants = (play: UserGroupPlay) =>
   play.participants.filter(({ status }) => status === 1);

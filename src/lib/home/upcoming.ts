@@ -1,6 +1,7 @@
 import { joined } from '@/lib/format/text';
 import { daysUntil, hhmmToMin, monthDayText, parseDay } from '@/lib/format/time';
-import { hasEnded, isOwnPlay } from '@/lib/groupplay/rules';
+import { vacancyText } from '@/lib/groupplay/labels';
+import { closedText, hasEnded, isOwnPlay } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import type { UpcomingOrder } from '@/lib/orders/types';
 import type { IconName } from '@/lib/theme/icons';
@@ -66,7 +67,8 @@ function playItem(play: UserGroupPlay, now: Date): UpcomingRailItem {
   const { id, title, startAt, locationName, missingCount } = play;
   const date = startAt.slice(0, 10);
   const start = startAt.slice(11, 16);
-  const isShort = missingCount > 0;
+  const closed = closedText(play, now);
+  const isShort = missingCount > 0 && !closed;
   return {
     label: play.isCreator ? '我的球局' : '已报名球局',
     icon: 'people',
@@ -76,7 +78,7 @@ function playItem(play: UserGroupPlay, now: Date): UpcomingRailItem {
     title,
     when: whenText(date, start, play.endAt.slice(11, 16), now),
     detail: joined([locationName, `${play.currentPlayers}/${play.maxPlayers} 人`]),
-    status: isShort ? `还缺 ${missingCount} 人` : '已满员',
+    status: vacancyText(missingCount, closed),
     statusWarn: isShort,
     href: `/usergroup/${id}`,
     recruiting:
