@@ -25,7 +25,7 @@ async function askTransferCutoff(order: CourseOrder): Promise<number | undefined
 export function useCourseOrderActions() {
   const { running, run } = useAction();
   const act = (order: CourseOrder, change: Change<unknown>) =>
-    void run({ ...change, announces: ordersChanged, name: order.orderId });
+    run({ ...change, announces: ordersChanged, name: order.orderId });
   const ask = (title: string, message: string) => ({
     title,
     message,
@@ -45,8 +45,8 @@ export function useCourseOrderActions() {
 
     async transfer(order: CourseOrder) {
       const hours = await askTransferCutoff(order);
-      if (!hours) return;
-      act(order, {
+      if (!hours) return false;
+      return act(order, {
         request: () => transferCourse(order.stadiumId, order.orderId, hours * 60),
         onError: '转让失败',
       });
@@ -64,7 +64,7 @@ export function useCourseOrderActions() {
         order.alternateId > 0
           ? '退出后将取消候补排队并按规则退款。确定退出吗？'
           : '退出后不再排队。候补期间没有收费，无需退款。确定退出吗？';
-      act(order, {
+      return act(order, {
         confirm: { ...ask('退出候补', message), destructive: true },
         request: () => quitAlternate(order),
         onError: '退出失败',
