@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { UGCPlayCard } from '@/components/groupplay/UGCPlayCard';
 import { cardStyles } from '@/components/match/cardStyles';
 import { CoachCard } from '@/components/match/CoachCard';
 import { CourseCard } from '@/components/match/CourseCard';
@@ -13,7 +14,9 @@ import type { AgentCardGroup } from '@/lib/assistant/types';
 import { postHref } from '@/lib/community/rules';
 import type { CommunityPost } from '@/lib/community/types';
 import { joined } from '@/lib/format/text';
+import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { qs } from '@/lib/http/qs';
+import { useArea } from '@/lib/location/store';
 import { courseDateLabel } from '@/lib/match/dates';
 
 interface GroupViewProps {
@@ -53,7 +56,13 @@ function cardsOf(group: AgentCardGroup): ReactElement[] {
     case 'courses':
       return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} withSessions />);
     case 'groups':
-      return group.items.map((play) => <MatchCard key={play.id} g={play} />);
+      return group.items.map((play) =>
+        play.byMember ? (
+          <MemberPlay key={`m${play.id}`} play={play.byMember} />
+        ) : (
+          <MatchCard key={play.id} g={play} />
+        ),
+      );
     case 'posts':
       return group.items.map((post) => <PostRow key={post.postId} post={post} />);
     case 'create_group':
@@ -61,6 +70,11 @@ function cardsOf(group: AgentCardGroup): ReactElement[] {
     default:
       return [];
   }
+}
+
+function MemberPlay({ play }: { play: UserGroupPlay }) {
+  const { lat, lon } = useArea();
+  return <UGCPlayCard item={play} userLat={lat} userLon={lon} />;
 }
 
 function CreateRow({ sport, date, start }: { sport: string; date?: string; start?: string }) {

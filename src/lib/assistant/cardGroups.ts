@@ -18,7 +18,7 @@ function idsOf(group: AgentCardGroup): string[] {
         joined([`coach ${coachId}`, group.free?.[coachId]?.[0]?.date], ' '),
       );
     case 'groups':
-      return group.items.map(({ id }) => `play ${id}`);
+      return group.items.map(({ id, stadiumId }) => `play ${stadiumId} ${id}`);
     case 'posts':
       return group.items.map(({ postId }) => `post ${postId}`);
     case 'create_group':

@@ -10,8 +10,9 @@ import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { compact, joined } from '@/lib/format/text';
 import { clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
-import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
+import { feeText } from '@/lib/groupplay/labels';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
+import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
 import { haversineKm } from '@/lib/location/coordinates';
 import {
   coachHours,
@@ -27,6 +28,7 @@ import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
 import { courtsFreeFor } from './courtRuns';
+import type { PlayListing } from './types';
 
 export interface CardWords {
   name: string;
@@ -222,7 +224,7 @@ function minimumText({ minCount, currentCount }: GroupPlayListing): string {
 
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
-export function playWords(play: GroupPlayListing, detail?: GroupPlayDetail): CardWords {
+export function playWords(play: PlayListing, detail?: GroupPlayDetail): CardWords {
   const state = playState(play);
   return {
     name: play.title,
@@ -234,7 +236,7 @@ export function playWords(play: GroupPlayListing, detail?: GroupPlayDetail): Car
       play.tags.join('、'),
       state,
       minimumText(play),
-      playFeeText(play.fee),
+      play.byMember ? feeText(play.byMember) : playFeeText(play.fee),
       compact(detail?.des, INTRODUCTION_LENGTH),
     ],
     price: play.fee,

@@ -324,6 +324,34 @@ test('near a place the nearest play leads, one in the district is near, and a de
   expect(near.summary).not.toContain('不算附近');
 });
 
+test('the plays that members run are found with those of the stores, unless they are not for this member', async () => {
+  const own = (user_group_play_id: number, hour: number, more: object) => ({
+    user_group_play_id,
+    title: `自建${user_group_play_id}`,
+    start_at: `2027-01-02 ${hour}:00:00`,
+    end_at: `2027-01-02 ${hour + 2}:00:00`,
+    current_players: 3,
+    max_players: 4,
+    missing_count: 1,
+    fee_mode: 'split',
+    join_pay_amount_cent: 8800,
+    can_join: true,
+    ...more,
+  });
+  fakeServer({
+    '/v1/platform/user_group_play/list': page(
+      own(1, 16, {}),
+      own(2, 10, {}),
+      own(3, 16, { can_join: false }),
+      own(4, 16, { can_join: false, is_joined: true }),
+    ),
+  });
+  const wish = { sport: '网球', date: '2027-01-02', time_start: '12:00', price_max: 100 };
+  const { group, summary } = await run('find_group_plays', wish);
+  expect(group).toMatchObject({ items: [{ byMember: { id: 1 } }, { byMember: { id: 4 } }] });
+  expect(summary).toMatch(/找到 1 个.*1\. 自建1.*16:00-18:00.*球友自建.*缺1人.*AA ¥88.*2\. 自建4.*已报名/s);
+});
+
 test('where all cost more than was said, the cheapest lead', async () => {
   const lesson = (schedule_id: number, price: number) => ({
     schedule_id,
@@ -474,6 +502,12 @@ test.each<[string, object, RegExp]>([
   ['周末想学', { date: '2027-01-03' }, /：2027-01-03 周日 · /],
   ['晚上7点以后', { time_start: '七点半' }, /：19:30 以后/],
   ['今晚还是明早', { date: '今晚', time_start: '12点' }, /12:00 以后/],
+  ['今晚想打网球 8点到10点', { date: '2026-12-30', time_start: '8', time_end: '10' }, /20:00-22:00/],
+  ['今晚想打网球 八点到十点', { date: '2026-12-31', time_start: '08:00-10:00' }, /20:00-22:00/],
+  ['今晚下班早，问下明天 9点的课', { date: '明天', time_start: '09:00' }, /09:00 以后/],
+  ['改成明晚吧', { date: '明晚', time_start: '9' }, /21:00 以后/],
+  ['明晚有课吗', { date: '2026-12-31' }, /18:00 以后/],
+  ['晚上好，明天有课吗', { date: '2026-12-31' }, /：2026-12-31 周四 · 北京/],
   ['打球', { date: '今晚', time_start: '7点', time_end: '22:00' }, /19:00-22:00/],
 ])('who says %s and is searched for by %j hears what was searched', async (said, args, words) => {
   fakeServer({ '/v1/platform/schedule/search': page() });

@@ -3,8 +3,6 @@ import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import type { CourseListing } from '@/lib/course/types';
 import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
-import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
-import type { GroupPlayListing, GroupPlaySearchQuery } from '@/lib/groupplay/types';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
 import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
@@ -12,18 +10,19 @@ import { isRecord, strictFlag, type Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 
 import { numbered } from './cardGroups';
-import { canJoin, coachWords, lessonWords, playWords, type CardWords } from './cardWords';
+import { coachWords, lessonWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
 import { isCalled, namesAdults, namesChildren } from './names';
+import { findGroupPlays } from './plays';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
 import { recommendVenues } from './recommendVenues';
-import { CARDS, choice, dearerInOrder, endsBy, findAll, noCards, openFirst, varied } from './results';
+import { CARDS, noCards } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
 import { findTrials, isTrial } from './trials';
 import type { AgentCardGroup, FoundCards, ToolResult } from './types';
-import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayOut, type Change } from './wayOut';
+import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayTo } from './wayOut';
 
 const TENNIS = 1;
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
@@ -35,27 +34,6 @@ const tagsIn = (value: unknown) =>
 
 /** "发球好" asks for "发球", too. */
 const techniqueIn = (tag: string) => TECHNIQUE_TAGS.find(({ label }) => tag.includes(label))?.label;
-
-/** The way out to something that can still be had, with the cheapest for an example. */
-const wayTo = <Query, T>(
-  inWords: (item: T) => CardWords,
-  query: Query,
-  find: (query: Query) => Promise<{ items: T[] }>,
-  changes: Change<Query>[],
-) =>
-  wayOut(
-    query,
-    async (changed) => {
-      const words = (await find(changed)).items.map((item) => inWords(item));
-      return { items: words.filter(({ isTaken }) => !isTaken) };
-    },
-    changes,
-    (offers) => {
-      const known = offers.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
-      const [cheapest] = [...known, ...offers];
-      return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
-    },
-  );
 
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
@@ -168,55 +146,6 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   );
 }
 
-async function searchPlays(query: GroupPlaySearchQuery & { priceMax?: number }) {
-  const found = await findAll(searchGroupPlays, query);
-  return {
-    items: found.filter((play) => play.fee <= (query.priceMax || Infinity) && endsBy(query.timeEnd, play)),
-  };
-}
-
-/** They come by time, which stays the order where no place is named. */
-const nearestFirst = (plays: readonly GroupPlayListing[], { place }: Search) =>
-  place ? [...plays].sort((a, b) => a.distance - b.distance) : plays;
-
-async function findGroupPlays(args: Raw): Promise<FoundCards> {
-  const search = await readSearch({ ...args, keyword: undefined });
-  const { priceMax } = search.query;
-  const isTaken = (play: GroupPlayListing) => !canJoin(play);
-  const affordable = (await searchPlays(search.query)).items;
-  const isDear = affordable.length === 0 && priceMax > 0;
-  const listed = nearestFirst(
-    isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable,
-    search,
-  );
-  const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
-  const plays = openFirst(inOrder, isTaken);
-  const found = openFirst(
-    varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
-    isTaken,
-  );
-  if (found.length === 0) {
-    return nothingFound('球局', search, () =>
-      wayTo(playWords, search.query, searchPlays, otherTimes(search)),
-    );
-  }
-  const chosen = choice(found, ({ fee }) => fee);
-  const shown = nearestFirst(chosen, search);
-  const details = await Promise.all(
-    shown.map(({ id, stadiumId }) => getGroupPlayDetail(id, stadiumId).catch(() => null)),
-  );
-  const detailOf = new Map(shown.map(({ id }, index) => [id, details[index] ?? undefined]));
-  const known = shown.map((play, index) => ({ ...play, myOrder: details[index]?.myOrder }));
-  const items = openFirst(known, isTaken);
-  const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
-  const remark = (isDear ? say.tooDear(search.priceText) : '') + (open > 0 ? '' : say.NONE_TO_JOIN);
-  const words = items.map((play) => playWords(play, detailOf.get(play.id)));
-  return {
-    group: { kind: 'groups', items },
-    ...say.found('个可加入的球局，前几个', open, words, search, remark, say.PLAY_STEPS),
-  };
-}
-
 async function findVideos(args: Raw): Promise<FoundCards> {
   const keyword = wordsOf(args.keyword);
   const sportTypeId = readSport(args.sport);
@@ -243,7 +172,7 @@ async function findVideos(args: Raw): Promise<FoundCards> {
 function createGroupPlay(args: Raw): FoundCards {
   const sport = sportName(readSport(args.sport));
   const date = readDate(args.date, serverDate());
-  const start = readTime(args.time_start);
+  const start = readTime(args.time_start, wordsOf(args.date), wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
     summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。球局还没有发起。`,

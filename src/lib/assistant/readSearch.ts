@@ -73,26 +73,42 @@ const NUMERALS = '零一二三四五六七八九十';
 
 /** "七点半" and "十二点" in digits. */
 const inDigits = (words: string) =>
-  words.replace(/(十?)([一二两三四五六七八九]?)(?=点)/, (all, ten: string, one: string) =>
+  words.replace(/(十?)([一二两三四五六七八九]?)(?=点)/g, (all, ten: string, one: string) =>
     all ? String((ten ? 10 : 0) + Math.max(NUMERALS.indexOf(one.replace('两', '二') || '零'), 0)) : '',
   );
 
+const EARLY = /早|上午|凌晨/;
+const LATE = /晚|下午/;
+
 /** Morning or afternoon, where the words that stand around an hour speak of one only. */
 function halfOfDay(around: string): string {
-  const isEarly = /早|上午|凌晨/.test(around);
-  return isEarly === /晚|下午|中午/.test(around) ? '' : isEarly ? '早上' : '晚上';
+  const words = around.replace(/[早晚](?=[点于安])|最[早晚]|[早晚]上好/g, '');
+  if (EARLY.test(words) === LATE.test(words)) return '';
+  return EARLY.test(words) ? '早上' : '晚上';
 }
 
-export function readTime(value: unknown, around = ''): string | undefined {
+/** "8", "8点" and "8点半" may be in the morning or in the evening. */
+const EITHER_HALF = /^([1-9]|1[01])(点|$|\D?[以之]|前|后)/;
+
+/** A model may write down as 08:00 what the member calls "今晚 8 点". */
+const isSaidLate = (clock: string, said: string) =>
+  clock < '12:00' &&
+  new RegExp(`(晚|下午)[^早午，,。]{0,12}?(?<!\\d)${Number(clock.slice(0, 2))}点`).test(said);
+
+export function readTime(value: unknown, around = '', said = ''): string | undefined {
   const given = inDigits(wordsOf(value));
-  const words = /^([1-9]|1[01])点/.test(given) ? halfOfDay(around) + given : given;
-  if (/^([1-9]|1[01])点/.test(words)) refuse(`「${words}」是早上还是晚上？要写成 24 小时制，如 19:00`);
-  const clock = normTime(words);
-  if (words && hhmmToMin(clock ?? '') === null) refuse(`时间「${words}」看不懂，要写成 24 小时制，如 19:00`);
-  return clock;
+  const half = EITHER_HALF.test(given) ? halfOfDay(around) || halfOfDay(said) : '';
+  if (EITHER_HALF.test(given) && !half) refuse(`「${given}」是早上还是晚上？要写成 24 小时制，如 19:00`);
+  const clock = normTime(half + given);
+  if (given && hhmmToMin(clock ?? '') === null) refuse(`时间「${given}」看不懂，要写成 24 小时制，如 19:00`);
+  return clock && isSaidLate(clock, inDigits(said))
+    ? `${Number(clock.slice(0, 2)) + 12}${clock.slice(2)}`
+    : clock;
 }
 
 const SATURDAY = 6;
+
+const EVENING = '18:00';
 
 /** The searches take one day. */
 const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
@@ -128,9 +144,13 @@ function dayText(date: string, words: string, said: string, now: Date): string {
 
 function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
-  const around = [args.date, args.time_start, args.time_end, args.said].map(wordsOf).join(' ');
-  const timeStart = readTime(args.time_start, around);
-  const end = readTime(args.time_end, around);
+  const said = wordsOf(args.said);
+  const [from = '', to = wordsOf(args.time_end)] = wordsOf(args.time_start).split(/\s*[-~～至到]\s*/);
+  const around = [wordsOf(args.date), from, to].join(' ');
+  // "今晚" is no day alone.
+  const isEvening = !from && !to && (/晚/.test(around) || /[今明后]晚|晚上(?!好)/.test(said));
+  const timeStart = isEvening && halfOfDay(around + said) ? EVENING : readTime(from, around, said);
+  const end = readTime(to, around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);

@@ -2,7 +2,7 @@ import type { CoachRun } from '@/lib/coach/rules';
 import type { CoachListing } from '@/lib/coach/types';
 import type { CommunityPost } from '@/lib/community/types';
 import type { CourseListing } from '@/lib/course/types';
-import type { GroupPlayListing } from '@/lib/groupplay/types';
+import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
 // Messages, calls and tools keep their wire form: they go back to the model as they came.
@@ -55,9 +55,14 @@ type CardItems =
       offer?: string;
     }
   | { kind: 'courses'; items: CourseListing[] }
-  | { kind: 'groups'; items: GroupPlayListing[] }
+  | { kind: 'groups'; items: PlayListing[] }
   | { kind: 'posts'; items: CommunityPost[] }
   | { kind: 'create_group'; sport: string; date?: string; start?: string };
+
+/** Of a store, unless a member runs it. */
+export interface PlayListing extends GroupPlayListing {
+  byMember?: UserGroupPlay;
+}
 
 /** Of one day, by the coach's id. */
 export type CoachHours = Record<number, readonly CoachRun[]>;

@@ -2,6 +2,7 @@ import { getAllCities } from '@/lib/location/api';
 import { shortCityName } from '@/lib/location/cities';
 import { getProvinceCounts, getStadiumCityCounts, getStadiumLocationCounts } from '@/lib/venue/countsApi';
 
+import type { CardWords } from './cardWords';
 import type { Search } from './readSearch';
 import { noCards } from './results';
 import * as say from './summaries';
@@ -22,6 +23,27 @@ export async function wayOut<Query, T>(
   }
   return '';
 }
+
+/** The way out to something that can still be had, with the cheapest for an example. */
+export const wayTo = <Query, T>(
+  inWords: (item: T) => CardWords,
+  query: Query,
+  find: (query: Query) => Promise<{ items: T[] }>,
+  changes: Change<Query>[],
+) =>
+  wayOut(
+    query,
+    async (changed) => {
+      const words = (await find(changed)).items.map((item) => inWords(item));
+      return { items: words.filter(({ isTaken }) => !isTaken) };
+    },
+    changes,
+    (offers) => {
+      const known = offers.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
+      const [cheapest] = [...known, ...offers];
+      return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
+    },
+  );
 
 export const ANY_HOUR = { timeStart: '', timeEnd: '' };
 

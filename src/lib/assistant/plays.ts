@@ -1,0 +1,122 @@
+// The plays that a member can join: those of the stores, and those that members run themselves.
+
+import { clockIn } from '@/lib/format/time';
+import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
+import { levelText } from '@/lib/groupplay/labels';
+import { isOwnPlay } from '@/lib/groupplay/rules';
+import type { GroupPlaySearchQuery, UserGroupPlay } from '@/lib/groupplay/types';
+import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { ORDER } from '@/lib/orders/types';
+import type { Raw } from '@/lib/read/fields';
+import type { SearchArea } from '@/lib/venue/types';
+
+import { canJoin, kmTo, playWords } from './cardWords';
+import { readSearch, type Search } from './readSearch';
+import { choice, dearerInOrder, endsBy, findAll, openFirst, varied } from './results';
+import * as say from './summaries';
+import type { FoundCards, PlayListing } from './types';
+import { nothingFound, otherTimes, wayTo } from './wayOut';
+
+type Query = GroupPlaySearchQuery & { priceMax?: number };
+
+const NO_STORE = {
+  stadiumId: 0,
+  coverImage: '',
+  organizerName: '',
+  organizerAvatar: '',
+  clubName: '',
+  clubLogo: '',
+  venueSessions: [],
+  venueSessionTotal: 0,
+};
+
+/** A play that a member runs, as those of the stores are listed. */
+function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
+  const isOwn = isOwnPlay(play) || play.viewerPaymentRequired;
+  const status = play.viewerPaymentRequired ? ORDER.unpaid : ORDER.paid;
+  return {
+    ...NO_STORE,
+    id: play.id,
+    title: play.title,
+    sportType: play.sportName,
+    venueName: play.locationName,
+    startTime: play.startAt,
+    endTime: play.endAt,
+    distance: kmTo(play, area),
+    minCount: play.minPlayers,
+    maxCount: play.currentPlayers + play.missingCount,
+    currentCount: play.currentPlayers,
+    fee: play.feeMode === 'free' ? 0 : play.joinPayAmountCent || play.feeCent,
+    tags: ['球友自建', levelText(play.levelMin, play.levelMax), ...play.tags],
+    myOrder: isOwn ? { orderId: play.viewerPlatformOrderId, status } : null,
+    byMember: play,
+  };
+}
+
+/** That search knows no hours. One that has places, but none for this member, is left out. */
+async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
+  const { cityCode, sportTypeId, date, timeStart = '' } = query;
+  const found = await findAll(listUserGroupPlays, { cityCode, sportTypeId, date });
+  return found
+    .filter(({ startAt }) => timeStart <= clockIn(startAt))
+    .map((play) => asListing(play, query))
+    .filter((play) => play.byMember?.canJoin || !canJoin(play));
+}
+
+async function searchPlays(query: Query): Promise<{ items: PlayListing[] }> {
+  const [byStores, byMembers] = await Promise.all([
+    findAll(searchGroupPlays, query),
+    searchMemberPlays(query),
+  ]);
+  const all =
+    byMembers.length > 0
+      ? [...byStores, ...byMembers].sort((a, b) => a.startTime.localeCompare(b.startTime))
+      : byStores;
+  return {
+    items: all.filter((play) => play.fee <= (query.priceMax || Infinity) && endsBy(query.timeEnd, play)),
+  };
+}
+
+/** They come by time, which stays the order where no place is named. */
+const nearestFirst = (plays: readonly PlayListing[], { place }: Search) =>
+  place ? [...plays].sort((a, b) => a.distance - b.distance) : plays;
+
+export async function findGroupPlays(args: Raw): Promise<FoundCards> {
+  const search = await readSearch({ ...args, keyword: undefined });
+  const { priceMax } = search.query;
+  const isTaken = (play: PlayListing) => !canJoin(play);
+  const affordable = (await searchPlays(search.query)).items;
+  const isDear = affordable.length === 0 && priceMax > 0;
+  const listed = nearestFirst(
+    isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable,
+    search,
+  );
+  const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
+  const plays = openFirst(inOrder, isTaken);
+  const found = openFirst(
+    varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
+    isTaken,
+  );
+  if (found.length === 0) {
+    return nothingFound('球局', search, () =>
+      wayTo(playWords, search.query, searchPlays, otherTimes(search)),
+    );
+  }
+  const chosen = choice(found, ({ fee }) => fee);
+  const shown = nearestFirst(chosen, search);
+  const details = await Promise.all(
+    shown.map(({ id, stadiumId, byMember }) =>
+      byMember ? null : getGroupPlayDetail(id, stadiumId).catch(() => null),
+    ),
+  );
+  const known = shown.map((play, index) => ({ ...play, myOrder: play.myOrder ?? details[index]?.myOrder }));
+  const detailOf = new Map(known.map((play, index) => [play, details[index] ?? undefined]));
+  const items = openFirst(known, isTaken);
+  const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
+  const remark = (isDear ? say.tooDear(search.priceText) : '') + (open > 0 ? '' : say.NONE_TO_JOIN);
+  const words = items.map((play) => playWords(play, detailOf.get(play)));
+  return {
+    group: { kind: 'groups', items },
+    ...say.found('个可加入的球局，前几个', open, words, search, remark, say.PLAY_STEPS),
+  };
+}
