@@ -45,6 +45,9 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   }
 
   const own = bubble.role === 'user';
+  const text = own ? bubble.text : cleanText(bubble.text);
+  // All that it held was a call.
+  if (!text.trim() && !note) return null;
   const words = (
     <Pressable
       tabIndex={-1}
@@ -53,7 +56,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
       style={[styles.bubble, own ? styles.own : styles.answer]}
     >
       <Text selectable style={[styles.text, own && styles.ownText]}>
-        {own ? bubble.text : cleanText(bubble.text)}
+        {text}
       </Text>
     </Pressable>
   );

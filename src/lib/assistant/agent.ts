@@ -1,4 +1,6 @@
+import { eventJson } from '@/lib/http/eventStream';
 import { errorText } from '@/lib/load/errorText';
+import { record } from '@/lib/read/fields';
 
 import { withHours } from './cardGroups';
 import { executeTool } from './executeTool';
@@ -17,6 +19,7 @@ import type {
 
 const MAX_LOOK_UPS = 4;
 const ANSWER_NOW = '\n\n【现在】查询次数用完了，不能再调用工具。请直接用已有的结果回答用户。';
+const CALL_NOW = '\n\n【现在】你说了要查，却没有调用工具。请马上调用，或者直接回答。';
 const EMPTY_ANSWER = '好的～';
 const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
@@ -43,6 +46,8 @@ async function callWithFallback(
   }
 }
 
+export const FAILED = '工具执行失败：';
+
 /** A failure is told to the model, which tells the member. */
 const runTool = ({ function: tool }: AgentToolCall, { messages, cards }: Turn): Promise<ToolResult> =>
   executeTool(
@@ -52,8 +57,23 @@ const runTool = ({ function: tool }: AgentToolCall, { messages, cards }: Turn): 
     messages.findLast(({ role }) => role === 'user')?.content ?? '',
   ).catch((error: unknown) => ({
     group: null,
-    summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
+    summary: FAILED + errorText(error, '请稍后重试'),
   }));
+
+/** Weak models write a call into their text. */
+function writtenCalls(content: string): AgentToolCall[] {
+  const [, json = ''] = /<tool_call>\s*(\{[^]*\})/.exec(content) ?? [];
+  const { name, arguments: args } = record(eventJson(json));
+  const text = typeof args === 'string' ? args : JSON.stringify(args ?? {});
+  return typeof name === 'string'
+    ? [{ id: `written_${content.length}`, type: 'function', function: { name, arguments: text } }]
+    : [];
+}
+
+/** Who is told to wait waits for ever, unless something is looked for. */
+const isPromise = (content: string) =>
+  content.length < 80 &&
+  /稍等|稍候|等一下|正在(为[你您]|帮[你您])?[查搜找]|let me (check|look)/i.test(content);
 
 /** How far a turn has come. A further attempt goes on from there. */
 export interface Turn {
@@ -71,11 +91,19 @@ export async function runAgent(
   const prompt = buildSystemPrompt();
   const say = (text: string) => onEvent({ type: 'delta', text });
 
+  let hasPromised = false;
   for (let lookUps = 0; ; lookUps += 1) {
     const mustAnswer = lookUps === MAX_LOOK_UPS;
-    const system: AgentMessage = { role: 'system', content: prompt + (mustAnswer ? ANSWER_NOW : '') };
+    const order = mustAnswer ? ANSWER_NOW : hasPromised ? CALL_NOW : '';
+    const system: AgentMessage = { role: 'system', content: prompt + order };
     const reply = await callWithFallback([system, ...turn.messages], mustAnswer ? [] : TOOLS, say, signal);
-    const { content, cutShort, toolCalls } = reply;
+    const { content, cutShort } = reply;
+    const toolCalls = reply.toolCalls.length > 0 ? reply.toolCalls : writtenCalls(content);
+    if (lookUps === 0 && toolCalls.length === 0 && isPromise(content)) {
+      hasPromised = true;
+      onEvent({ type: 'flush' });
+      continue;
+    }
     if (mustAnswer || toolCalls.length === 0) {
       // Under cards it may pass. Alone it would read as a yes to whatever was asked.
       if (!content.trim() && turn.cards.length === 0) throw new Error('AI 服务没有回答');

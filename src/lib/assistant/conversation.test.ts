@@ -91,6 +91,23 @@ test.each<[string, Reply[], number, unknown[], string]>([
     [expect.stringMatching(/^第一阶段……[^]*回复「继续」/)],
     '',
   ],
+  [
+    'a call that is written into the words',
+    [
+      streamed(says('<tool_call>{"name": "create_group_play", "arguments": {"sport": "网球"}}</tool_call>')),
+      streamed(says('好了')),
+    ],
+    2,
+    [expect.anything(), { kind: 'create_group', sport: '网球' }, '好了'],
+    '',
+  ],
+  [
+    'a promise to look for something',
+    [streamed(says('正在为您查询，请稍等')), streamed(calls('create_group_play')), streamed(says('好了'))],
+    3,
+    ['正在为您查询，请稍等', { kind: 'create_group' }, '好了'],
+    '',
+  ],
   ['a model that never stops calling', [streamed(calls('other'))], 5, [NO_ANSWER], '你好'],
   ['a stream cut before any word', [streamed(calls('create_group_play'), CUT), whole('在')], 2, ['在'], ''],
   ['a stream cut after a word', [streamed(says('我'), CUT), streamed(says('我在'))], 2, ['我', '我在'], ''],
@@ -107,6 +124,13 @@ test.each<[string, Reply[], number, unknown[], string]>([
   const turn = await ask(...replies);
   expect(turn).toMatchObject({ asked, shown, draft });
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
+});
+
+test('who says that there is nothing after a search that failed is put right, and reads so later', async () => {
+  const { history } = await ask(streamed(calls('recommend_courses')), streamed(says('周二晚上没有课哦')));
+  const note = '刚才没有查成，再问一次试试';
+  expect(useAssistant.getState().messages.at(-1)).toMatchObject({ note, isDenial: true });
+  expect(history.at(-1)?.content).toBe(`周二晚上没有课哦\n（App 已经告诉用户：${note}）`);
 });
 
 test('after the last look-up the model has no tools left, and answers', async () => {

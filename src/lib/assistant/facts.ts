@@ -63,5 +63,5 @@ export const claimsBalance = (answer: string) =>
     .split(/[。！？\n]/)
     .some(
       (sentence) =>
-        /(余额|卡[里内上]).*\d\s*(元|块|次|课时|天)/.test(sentence) && !/充|送|不到/.test(sentence),
+        /(余额|卡[里内上]|卡.{0,4}剩).*\d\s*(元|块|次|课时|天)/.test(sentence) && !/送|不到/.test(sentence),
     );

@@ -26,7 +26,7 @@ test.each<[AgentCardGroup, string, string | undefined, boolean]>([
   [venues(1, [[1]]), 'OK', '助手只查不订：点卡片、付款后才算订好', false],
   [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算', true],
   [{ kind: 'create_group', sport: '' }, 'OK', '助手没有替你发布：点「去发起球局」填好才算', false],
-  [{ kind: 'posts', items: [] }, CLAIM, '助手不能替你预订、改期或取消，以「我的订单」为准', true],
+  [{ kind: 'posts', items: [] }, CLAIM, '助手不能替你下单、付款、改期或取消，以「我的订单」为准', true],
   [{ kind: 'posts', items: [] }, 'OK', undefined, false],
   [closed, 'OK', undefined, false],
   [joined, '周五那场你已经报过名啦', undefined, false],
@@ -93,6 +93,8 @@ test.each([
   ['搞定，名额给你留好了！', true],
   ['明天的场地已经帮你取消啦', true],
   ['Court 1 is booked!', true],
+  ['好的，已为您的会员卡充值500元', true],
+  ['3点到5点，2号场，到时见！', true],
   ['已报名成功 ✅ 发球专项课 6 点半前也能结束哦～', true],
   ['4 片相邻的场地已全部锁定 🎉', true],
   ['安排上了！', true],
@@ -134,6 +136,8 @@ test.each([
 
 test.each([
   ['您的余额我再核对了一下，是1000元没错', true],
+  ['好的，已为您的会员卡充值500元，当前余额1200元～', false],
+  ['您的卡还剩6次，有效期到明年6月～', true],
   ['余额要到「我的会员卡」里看，我查不到', false],
 ])('%s: a balance is made up: %s', (text, isMadeUp) => {
   const [, answer] = withNote(

@@ -30,7 +30,7 @@ export const isInChinese = (messages: readonly AssistantBubble[]) =>
 
 export const denialIn = (chinese: boolean) =>
   chinese
-    ? '助手不能替你预订、改期或取消，以「我的订单」为准'
+    ? '助手不能替你下单、付款、改期或取消，以「我的订单」为准'
     : 'The assistant cannot book, change or cancel: see 「我的订单」';
 
 const refundDenialIn = (chinese: boolean) =>
@@ -43,13 +43,13 @@ const refundDenialIn = (chinese: boolean) =>
  * few; those in which a model claims to have done it are not.
  */
 const ACT =
-  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那要周第]|第[一二三四五六\d]个|真的|book|reserve|cancel|refund|change|move/i;
+  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那要周第]|第[一二三四五六\d]个|真的|充(?!分|满|沛)|[办买续开]卡|book|reserve|cancel|refund|change|move/i;
 
 const REFUND = /退(?!出|步|役)|refund/i;
 
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =
-  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报名|取消|发布|下单)|(订|约|报名|取消|下单|改期|退款|发布)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|退款已|已退款/;
+  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报名|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|退款已|已退款/;
 const NOT_DONE = /[才没不后可能满]|如果|未|[你您]已/;
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
@@ -94,6 +94,10 @@ function whatHolds(
   return isAbout ? denialIn(inChinese) : '';
 }
 
+/** What nobody can know whose search has failed. */
+const isFinding = (clause: string) =>
+  /有(空|场|课|局|位)|没空|满了|没有.*(教练|场|课|局)/.test(clause) && !/查|能|吗/.test(clause);
+
 /** Without a card nothing stands beside a price that the model may have made up. */
 const priceNoteIn = (chinese: boolean) =>
   chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
@@ -103,6 +107,9 @@ const balanceNoteIn = (chinese: boolean) =>
     ? '助手看不到你的余额，以「我的会员卡」为准'
     : 'The assistant cannot see your balance: see 「我的会员卡」';
 
+const failureNoteIn = (chinese: boolean) =>
+  chinese ? '刚才没有查成，再问一次试试' : 'The search has failed: please ask again';
+
 const factsNoteIn = (chinese: boolean, facts: string[]) =>
   chinese
     ? `没有核对到${facts.map((fact) => `「${fact}」`).join('')}，以卡片和场馆页为准`
@@ -111,9 +118,9 @@ const factsNoteIn = (chinese: boolean, facts: string[]) =>
 /**
  * What holds is said under every answer that offers something or was asked for it, whatever the answer says: loudly,
  * unless the answer is honest. What is said quietly stands once, under the latest answer. `known` has all that the model
- * was told.
+ * was told, and `hasFailed` says that its last search did.
  */
-export function withNote(messages: AssistantBubble[], known = ''): AssistantBubble[] {
+export function withNote(messages: AssistantBubble[], known = '', hasFailed = false): AssistantBubble[] {
   const turn = messages.slice(lastQuestion(messages));
   const groups = turn.flatMap(({ group }) => group ?? []);
   const [question = '', ...answers] = turn.map(({ text = '' }) => text);
@@ -125,6 +132,7 @@ export function withNote(messages: AssistantBubble[], known = ''): AssistantBubb
 
   const loud = [
     isClaimed && holds,
+    hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),
     claimsBalance(answer) && balanceNoteIn(inChinese),
     facts.length > 0 && factsNoteIn(inChinese, facts),
   ];

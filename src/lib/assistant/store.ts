@@ -5,7 +5,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { settings } from '@/lib/settings';
 import { onSignOut } from '@/lib/session/signOut';
 
-import { runAgent, type Turn } from './agent';
+import { FAILED, runAgent, type Turn } from './agent';
 import { withLatestHours } from './cardGroups';
 import { withNote } from './notes';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
@@ -53,6 +53,18 @@ const toldIn = (messages: AgentMessage[]) =>
   [{ role: 'system', content: settings.ownBrandFacts }, ...messages]
     .flatMap(({ role, content }) => (role === 'assistant' ? [] : content))
     .join('\n');
+
+/** Whether the last search of the turn did. */
+const hasFailed = (messages: AgentMessage[]) =>
+  messages.findLast(({ role }) => role === 'tool' || role === 'user')?.content?.startsWith(FAILED) ?? false;
+
+/** A model that reads its own false claim again goes on from it. */
+const withDenial = (messages: AgentMessage[], answer?: AssistantBubble): AgentMessage[] =>
+  messages.map((message, index) =>
+    answer?.isDenial && index === messages.length - 1
+      ? { ...message, content: `${message.content}\n（App 已经告诉用户：${answer.note}）` }
+      : message,
+  );
 
 /** The model starts anew: "tomorrow" has become another day. */
 const withNewDay = (conversation: Conversation): Conversation => ({
@@ -149,10 +161,10 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
       reached = { messages: asked, cards: [] };
       const outcome = await answer(signal).then(
-        () => ({
-          history: trimTurns(reached.messages),
-          messages: withNote(get().messages, toldIn(reached.messages)),
-        }),
+        () => {
+          const messages = withNote(get().messages, toldIn(reached.messages), hasFailed(reached.messages));
+          return { messages, history: trimTurns(withDenial(reached.messages, messages.at(-1))) };
+        },
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
           history: isRefusal(failure) ? get().history : trimTurns(reached.messages),
