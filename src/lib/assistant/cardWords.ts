@@ -57,11 +57,18 @@ const LENGTHS: Record<number, string> = { 60: '每小时', 120: '两小时共', 
 export const minutesOf = ({ startTime, endTime }: AvailableSlot) =>
   clockMinutes(endTime) - clockMinutes(startTime);
 
-export const hourlyPrice = (slot: AvailableSlot) => (slot.price * 60) / (minutesOf(slot) || 60);
+const courtsIn = ({ spaceIds }: AvailableSlot) => spaceIds?.length ?? 1;
+
+/** Of one court. */
+export const hourlyPrice = (slot: AvailableSlot) =>
+  (slot.price * 60) / (minutesOf(slot) || 60) / courtsIn(slot);
 
 function slotPrice(slot: AvailableSlot): string {
   const { price } = slot;
-  return price > 0 ? `${LENGTHS[minutesOf(slot)] ?? '共'} ${yuan(price)}` : yuan(price);
+  const courts = courtsIn(slot);
+  const length = LENGTHS[minutesOf(slot)] ?? '共';
+  if (price <= 0 || courts === 1) return price > 0 ? `${length} ${yuan(price)}` : yuan(price);
+  return `${courts} 片${length} ${yuan(price)}（每片 ${yuan(price / courts)}）`;
 }
 
 function courtFacts(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid | null): string[] {

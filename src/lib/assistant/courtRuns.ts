@@ -27,8 +27,25 @@ export function readGrid(stadiumId: number, date: string): Promise<SpaceResource
  * together, so those between the named ones are of theirs.
  */
 function courtsOf({ spaces }: SpaceResourceGrid, slots: readonly AvailableSlot[]): GridSpace[] {
-  const isNamed = (space: GridSpace) => slots.some(({ spaceId }) => spaceId === space.spaceId);
-  return spaces.slice(Math.max(spaces.findIndex(isNamed), 0), spaces.findLastIndex(isNamed) + 1);
+  return spaces.slice(
+    Math.max(
+      spaces.findIndex((space) => isNamed(space, slots)),
+      0,
+    ),
+    spaces.findLastIndex((space) => isNamed(space, slots)) + 1,
+  );
+}
+
+const isNamed = (space: Pick<GridSpace, 'spaceId'>, slots: readonly AvailableSlot[]) =>
+  slots.some(({ spaceId }) => spaceId === space.spaceId);
+
+/** Names of the courts of one sport differ in the number only. */
+const kindOf = ({ spaceName }: GridSpace) => spaceName.replace(/\d+/g, '');
+
+/** More than the search names. */
+function courtsLike({ spaces }: SpaceResourceGrid, slots: readonly AvailableSlot[]): GridSpace[] {
+  const kinds = spaces.filter((space) => isNamed(space, slots)).map(kindOf);
+  return spaces.filter((space) => kinds.includes(kindOf(space)));
 }
 
 /** What a court costs from one time to another, and null where it is not free throughout. */
@@ -39,17 +56,13 @@ function priceOfRun({ duration }: SpaceResourceGrid, { cells }: GridSpace, start
   return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
 }
 
-/**
- * How many courts are free for all of the slot. Those of one sport cost the same, and their names differ in the number
- * only.
- */
+/** How many courts are free for all of the slot. Those of one sport cost the same. */
 export function courtsFreeFor(
   grid: SpaceResourceGrid,
   { spaceId, startTime, endTime }: AvailableSlot,
 ): number {
   const priceIn = (space: GridSpace) =>
     priceOfRun(grid, space, clockMinutes(startTime), clockMinutes(endTime));
-  const kindOf = ({ spaceName }: GridSpace) => spaceName.replace(/\d+/g, '');
   const court = grid.spaces.find((space) => space.spaceId === spaceId);
   const price = court ? priceIn(court) : null;
   return court && price !== null
@@ -64,41 +77,64 @@ export function ordersFor(grid: SpaceResourceGrid, courts: number, minutes: numb
   return most > 0 && courtsInOne > 0 ? Math.ceil(courts / courtsInOne) : 1;
 }
 
-/** Each time for so long on one court, the cheapest, where the store takes that in one order; longer where it must be. */
+interface RunQuery {
+  minutes: number;
+  /** How many at once. */
+  courts: number;
+  timeEnd?: string;
+}
+
+type Run = Pick<AvailableSlot, 'spaceId' | 'spaceName' | 'price'>;
+
+/** So many of them for the least money, and neighbours where there are any. */
+function together(runs: (Run & { position: number })[], count: number): Run[] {
+  const choices = runs.slice(count - 1).map((last, index) => {
+    const chosen = runs.slice(index, index + count);
+    const apart = last.position - (chosen[0]?.position ?? 0);
+    return { chosen, price: sumOf(chosen, ({ price }) => price), apart };
+  });
+  return choices.sort((a, b) => a.price - b.price || a.apart - b.apart)[0]?.chosen ?? [];
+}
+
+/**
+ * Each time for so long on one court, or on several, the cheapest, where the store takes that in one order; longer where
+ * it must be.
+ */
 function runsIn(
   grid: SpaceResourceGrid,
   slots: readonly AvailableSlot[],
-  { minutes, timeEnd }: RunQuery,
+  { minutes, courts: wanted, timeEnd }: RunQuery,
 ): AvailableSlot[] {
   const { duration } = grid;
   const count = Math.max(Math.ceil(minutes / duration), grid.minTime);
   const from = Math.min(...slots.map(({ startTime }) => clockMinutes(startTime)));
   const to = clockMinutes(timeEnd || '24:00');
-  const courts = limitFault(grid, count) ? [] : courtsOf(grid, slots);
+  const like = wanted > 1 ? courtsLike(grid, slots) : courtsOf(grid, slots);
+  const courts = limitFault(grid, count) ? [] : like;
+  const inOneOrder = Math.floor(mostCells(grid) / count) || Infinity;
   return timeRows(grid).flatMap((start) => {
     const end = start + count * duration;
     if (start < from || end > to) return [];
-    const runs = courts.flatMap((court) => {
+    const free = courts.flatMap((court, position) => {
       const price = priceOfRun(grid, court, start, end);
-      return price === null ? [] : { spaceId: court.spaceId, spaceName: court.spaceName, price };
+      return price === null ? [] : { spaceId: court.spaceId, spaceName: court.spaceName, price, position };
     });
-    return runs
-      .sort((a, b) => a.price - b.price)
-      .slice(0, 1)
-      .map((run) => ({
-        ...run,
-        id: 0,
-        date: slots[0]?.date ?? '',
-        time: timeSpanText(start, end),
-        startTime: minToHHMM(start),
-        endTime: minToHHMM(end),
-      }));
+    // Who names one of several like it means its price.
+    const named = free.find((run) => isNamed(run, slots));
+    const runs = wanted > 1 ? free.filter(({ price }) => price === named?.price) : free;
+    const chosen = runs.length < wanted ? [] : together(runs, Math.min(Math.max(wanted, 1), inOneOrder));
+    return chosen.slice(0, 1).map(({ spaceId }) => ({
+      spaceId,
+      ...(chosen.length > 1 && { spaceIds: chosen.map((run) => run.spaceId) }),
+      spaceName: chosen.map(({ spaceName }) => spaceName).join('、'),
+      price: sumOf(chosen, ({ price }) => price),
+      id: 0,
+      date: slots[0]?.date ?? '',
+      time: timeSpanText(start, end),
+      startTime: minToHHMM(start),
+      endTime: minToHHMM(end),
+    }));
   });
-}
-
-interface RunQuery {
-  minutes: number;
-  timeEnd?: string;
 }
 
 /** The nearest of the venues with such runs in place of their slots. Rejects where no grid could be read. */

@@ -98,6 +98,13 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     {},
     /14:00-16:00 整段都空的同类场地有 3 片/,
   ],
+  [
+    { hours: 2, courts: 2 },
+    { 1: '....', 2: '.x..', 3: '....', 4: '....', 乒5: '....' },
+    {},
+    /有空场：14:00-16:00 2 片两小时共 ¥320.00（每片 ¥160.00）/,
+  ],
+  [{ courts: 2 }, { 1: '....', 乒2: '....' }, {}, /没有符合「14:00 以后 · 2 片场地」的空场/],
   [{ hours: 4 }, { 1: '....' }, { online_max_time: 3 }, /没有符合.*4 小时」的空场[^]*一单最多订 3 小时/],
   [{ hours: 1 }, { 1: '....' }, { online_min_time: 2 }, /⚠️ 这些场馆没有符合.*1 小时」[^]*两小时共/],
 ])(
@@ -128,8 +135,11 @@ test.each<[object, Record<string, string>, object, RegExp]>([
           setting: { start_time: 14 * 60, end_time: 18 * 60, ...setting },
         }),
     });
-    const { summary } = await run('recommend_venues', { date: '明天', time_start: '14:00', ...args });
+    const { group, summary } = await run('recommend_venues', { date: '明天', time_start: '14:00', ...args });
     expect(summary).toMatch(words);
+    if (names.length === 5) {
+      expect(group).toMatchObject({ items: [{ availableSlots: [{ spaceIds: [3, 4] }, {}, {}] }] });
+    }
   },
 );
 
@@ -627,8 +637,8 @@ test('a venue’s cards are named size by size, and courts beyond one order as s
       }),
     '/v1/platform/space/resources': () =>
       platformReply({
-        spaces: [],
-        resources: [],
+        spaces: [0, 1, 2, 3].map((space_id) => ({ space_id, space_name: `${space_id}号场` })),
+        resources: [0, 1, 2, 3].map(() => [1140, 1200].map((time) => ({ time, worth: 8000, status: 1 }))),
         setting: { start_time: 420, end_time: 1320, online_max_time: 4 },
       }),
   });
@@ -639,7 +649,7 @@ test('a venue’s cards are named size by size, and courts beyond one order as s
     courts: 4,
   });
   expect(summary).toContain('场地次卡 10 次/180 天 ¥1,380.00、20 次/365 天 ¥2,560.00');
-  expect(summary).toContain('⚠️ 4 片场地超过一单的上限，要分 2 单订');
+  expect(summary).toMatch(/2 片两小时共 ¥320.00（每片 ¥160.00）.*⚠️ 4 片场地超过一单的上限，要分 2 单订/);
 });
 
 test('a class stands once, with its next lessons, for whom it is, and the lowest price', async () => {

@@ -5,6 +5,7 @@ import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import {
   addDays,
+  clockMinutes,
   daysUntil,
   hhmmToMin,
   localClock,
@@ -161,6 +162,12 @@ function readWhen(args: Raw, now: Date) {
   return { date, timeStart, timeEnd };
 }
 
+/** Several courts are wanted for one game: for the hours that were named, or else for one. */
+function gameLength({ timeStart, timeEnd }: ReturnType<typeof readWhen>): number {
+  const named = timeStart && timeEnd ? clockMinutes(timeEnd) - clockMinutes(timeStart) : 60;
+  return named > 120 ? 60 : named;
+}
+
 function hoursText(start = '', end = ''): string {
   if (start && end) return `${start}-${end}`;
   return start ? `${start} 以后` : end && `${end} 前结束`;
@@ -222,13 +229,13 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
       keyword,
       sportTypeId,
       priceMax: toCents(price),
-      minutes: length * 60,
+      minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
       ...when,
     },
     hasTime: Boolean(date || hours),
     hours,
-    courtWish: joined([priceText, hours, lengthText]),
+    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`]),
     priceText: priceText || '',
     cityName: city.cityName,
     near,

@@ -76,6 +76,22 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
     '',
     'C19',
   ],
+  [
+    'all courts that were named',
+    { A: '....', B: '....', C: '....' },
+    { pre: '19:00-20:00', preSpace: '2,3' },
+    8,
+    'B19 C19',
+    'B19',
+  ],
+  [
+    'nothing where one of them is taken',
+    { A: '....', B: '.x..' },
+    { pre: '19:00-20:00', preSpace: '1,2' },
+    8,
+    '',
+    'A19',
+  ],
   ['nothing for a court that is gone', { A: '....' }, { pre: '19:00', preSpace: '9' }, 8, '', '19'],
   ['the first beginning, not the longest', { A: '..x.', B: '...x' }, { pre: '19:00-22:00' }, 8, 'A19', 'A19'],
   [

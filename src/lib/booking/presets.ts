@@ -22,7 +22,7 @@ export interface FocusSpec {
 
 export interface Wishes {
   preset: PresetRange | null;
-  preferredSpaceId: number;
+  preferredSpaceIds: number[];
   focus: FocusSpec | null;
 }
 
@@ -42,7 +42,7 @@ function parseFocus(focusSpace = '', focusTimes = ''): FocusSpec | null {
 
 export const parseWishes = (params: Partial<Record<string, string>>): Wishes => ({
   preset: parsePreset(params.pre),
-  preferredSpaceId: num(params.preSpace),
+  preferredSpaceIds: (params.preSpace ?? '').split(',').map(num).filter(Boolean),
   focus: parseFocus(params.focusSpace, params.focusTimes),
 });
 
@@ -79,20 +79,21 @@ export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): S
 }
 
 /**
- * The whole range on one court; else its beginning; else the first free cell. Who names a court gets the range there or
- * nothing: any other may be for another sport and cost more, which the grid does not tell.
+ * The whole range on one court; else its beginning; else the first free cell. Who names courts gets the range on them all
+ * or nothing: any other may be for another sport and cost more, which the grid does not tell.
  */
 export function recommendRange(
   grid: SpaceResourceGrid,
   day: string,
   clock: Clock,
   preset: PresetRange | null,
-  preferredSpaceId = 0,
+  preferredSpaceIds: readonly number[] = [],
 ): SlotPick[] {
   if (preset && preset.start >= 0 && grid.duration > 0) {
     const pickAt = pickerFor(grid, day, clock);
     const wanted = Math.max(1, Math.ceil((preset.end - preset.start) / grid.duration));
-    const courts = grid.spaces.filter(({ spaceId }) => !preferredSpaceId || spaceId === preferredSpaceId);
+    const isNamed = preferredSpaceIds.length > 0;
+    const courts = grid.spaces.filter(({ spaceId }) => !isNamed || preferredSpaceIds.includes(spaceId));
     const runs = courts.map((space) => {
       const run: SlotPick[] = [];
       while (run.length < wanted) {
@@ -102,8 +103,9 @@ export function recommendRange(
       }
       return run;
     });
-    const whole = runs.find((run) => run.length === wanted);
-    if (whole || preferredSpaceId) return whole ?? [];
+    const whole = runs.filter((run) => run.length === wanted);
+    if (isNamed) return whole.length === preferredSpaceIds.length ? whole.flat() : [];
+    if (whole[0]) return whole[0];
     const begun = runs.find((run) => run.length > 0);
     if (begun) return begun;
   }
@@ -129,16 +131,17 @@ export function afterLoad(
     return { picks: [], target: { spaceName: wishes.focus.space, time: wishes.focus.mins[0] } };
   }
   const preset = wishes?.preset ?? null;
-  const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceId);
+  const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceIds);
   const [first] = proposed;
-  if (preset && !first && wishes?.preferredSpaceId) {
-    const court = grid.spaces.find(({ spaceId }) => spaceId === wishes.preferredSpaceId);
+  if (preset && !first && wishes?.preferredSpaceIds.length) {
+    const courts = grid.spaces.filter(({ spaceId }) => wishes.preferredSpaceIds.includes(spaceId));
+    const names = courts.map(({ spaceName }) => spaceName);
     const { start } = preset;
     const end = preset.end > start ? preset.end : start + grid.duration;
     return {
       picks: [],
-      target: { spaceName: court?.spaceName ?? '', time: start },
-      missed: joined([court?.spaceName ?? '这片场地', timeSpanText(start, end)], ' '),
+      target: { spaceName: names[0] ?? '', time: start },
+      missed: joined([names.join('、') || '这片场地', timeSpanText(start, end)], ' '),
     };
   }
   return {

@@ -68,7 +68,7 @@ export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: num
   return courtGridHref(venue, {
     dateIndex: String(index),
     pre: slotHours(slot),
-    preSpace: String(slot.spaceId),
+    preSpace: (slot.spaceIds ?? [slot.spaceId]).join(','),
   });
 }
 

@@ -84,6 +84,8 @@ export interface VenuePlace {
 export interface AvailableSlot {
   id: number;
   spaceId: number;
+  /** Where it stands for several courts at once. Their names and price are together, too. */
+  spaceIds?: number[];
   spaceName: string;
   date: string;
   time: string;
