@@ -41,15 +41,24 @@ export function withHours(group: AgentCardGroup, hours: CoachHours): AgentCardGr
 
 /** What the model is ordered to say, in words to the member. A wish that no search knows is told by its English name. */
 const caveatsIn = (summary: string) =>
-  [...summary.matchAll(/(?:⚠️ |（)((?:(?!⚠️|（|没有用上)[^\n])+?)，回复时必须说/g)].map(([, caveat = '']) =>
-    caveat.replaceAll('用户', '你').replaceAll('给他', '给你'),
+  [...summary.matchAll(/(?:⚠️ |（(?=地图))((?:(?!⚠️|没有用上)[^\n])+?)，回复时必须说/g)].map(
+    ([, caveat = '']) => caveat.replaceAll('用户', '你').replaceAll('给他', '给你'),
   );
+
+const withoutDistances = (group: AgentCardGroup) =>
+  'items' in group
+    ? ({
+        ...group,
+        items: group.items.map((item) => ({ ...item, distance: 0, distanceKm: 0 })),
+      } as AgentCardGroup)
+    : group;
 
 /** Counts the cards on from those that the answer has, and leaves out the ones that it has already. */
 export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): ToolResult {
-  const { group, summary, cards = [], from } = found;
+  const { group: sought, summary, cards = [], from, isBroad } = found;
+  const group = sought && from === '' ? withoutDistances(sought) : sought;
   if (!group) return { group, summary };
-  const hours = group.kind === 'coaches' ? group.free : undefined;
+  const hours = group.kind === 'coaches' && !isBroad ? group.free : undefined;
   const shown = answer.flatMap((each) => idsOf(hours ? withHours(each, hours) : each));
   // A coach whose hours were not read is the one that is shown with some.
   const ids = idsOf(group).map((id) => shown.find((each) => each.startsWith(`${id} `)) ?? id);
@@ -58,7 +67,7 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
   const isNew = (_: unknown, index: number) => !shown.includes(ids[index] ?? '');
   const fresh = 'items' in group ? ({ ...group, items: group.items.filter(isNew) } as AgentCardGroup) : group;
   const start = group.kind === 'venues' || !from ? [] : [`距离从「${from}」算起`];
-  const caveats = [...caveatsIn(summary), ...start];
+  const caveats = [...new Set([summary, ...cards].flatMap(caveatsIn)), ...start];
   return {
     group:
       all.length > shown.length

@@ -74,7 +74,7 @@ function slotPrice(slot: AvailableSlot): string {
 function courtFacts(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid | null): string[] {
   if (!('availableSlots' in venue)) {
     const price = venue.minPrice ? `${yuan(venue.minPrice)}起` : '';
-    return [venue.isAuthorized ? '可在线预订' : '不能在线预订', price];
+    return [venue.isAuthorized ? '可在线预订' : '不能在线预订', price && `场地 ${price}`];
   }
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
@@ -201,7 +201,19 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
 }
 
 /** A class with its next lessons. Its introduction says for whom it is. */
-export const lessonWords = (lesson: CourseListing, detail?: ScheduleDetail): CardWords => ({
+function ageText(name: string, introduction: string, age: number): string {
+  const [range, from, to] = /(\d+)\s*[至到~-]\s*(\d+)\s*岁/.exec(introduction) ?? [];
+  const isOutside = age > 0 && (age < Number(from) || age > Number(to));
+  return range && isOutside ? `⚠️ 「${name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '';
+}
+
+/** `joinedIds` are the lessons that the member takes part in. */
+export const lessonWords = (
+  lesson: CourseListing,
+  detail?: ScheduleDetail,
+  joinedIds: readonly number[] = [],
+  age = 0,
+): CardWords => ({
   name: lesson.name,
   brief: `(${yuan(lesson.price)})`,
   km: lesson.distanceKm,
@@ -212,6 +224,10 @@ export const lessonWords = (lesson: CourseListing, detail?: ScheduleDetail): Car
     lesson.coachName && `${lesson.coachName}教练`,
     yuan(lesson.price),
     compact(detail?.introduction, INTRODUCTION_LENGTH),
+    ageText(lesson.name, detail?.introduction ?? '', age),
+    ...lesson.campusSessions
+      .filter(({ scheduleId }) => joinedIds.includes(scheduleId))
+      .map(({ date }) => `${courseDateLabel(date)}那节${JOINED}`),
     isSoldOut(lesson) && detail?.isAlternate ? '点开可以「加入候补」，要有这家可用的会员卡' : '',
   ],
   price: lesson.price,

@@ -60,6 +60,15 @@ export async function findCoaches(
     ),
   );
   const free = asked.filter((coach) => hours.get(coach)?.suits !== false);
+  if (free.length === 0 && tags.length > 0) {
+    const others = await findCoaches(
+      search,
+      { ...wishes, tags: [] },
+      remark + say.otherSkills(tags),
+      isMeant,
+    );
+    if (others && !others.isTaken) return others;
+  }
   const offered = free.length > 0 ? free : asked;
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const words = items.map((coach) => coachWords(coach, hours.get(coach), search.query.minutes / 60));
@@ -74,6 +83,8 @@ export async function findCoaches(
       items,
       free: Object.fromEntries(items.map((coach) => [coach.coachId, hours.get(coach)?.slots ?? []])),
     },
+    isBroad: search.hours === '',
+    isTaken: free.length === 0,
     ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote, say.COACH_STEPS),
   };
 }

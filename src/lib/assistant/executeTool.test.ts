@@ -69,7 +69,7 @@ test.each<[object, object[], object[], number | undefined, RegExp]>([
     [],
     [LISTED, ONLINE],
     0,
-    /没有可以在线预订的空场[^]*1\. 晨光.*可在线预订 · ¥120.00起\n2\. 街角 · 不能/,
+    /没有可以在线预订的空场[^]*1\. 晨光.*可在线预订 · 场地 ¥120.00起\n2\. 街角 · 不能/,
   ],
   [{ date: '明天', price_max: 150 }, [free('19:00-20:00')], [], 1, /⚠️ 150 元以内的没有，这些都更贵/],
   [{ date: '1月6日' }, [], [ONLINE], undefined, /现在最晚能订到 2027-01-05 周二/],
@@ -151,6 +151,28 @@ test('a venue that is named is shown, whatever it offers', async () => {
   const { group, summary } = await run('recommend_venues', { sport: '网球', keyword: '晨光' });
   expect(group).toMatchObject({ items: [{ name: '晨光' }] });
   expect(summary).toContain('⚠️ 这里没有网球场地');
+});
+
+test('a hall that is only named after the place stands for the place, and a coach for where they teach', async () => {
+  const hall = { ...LISTED, name: '燃点健身（国贸店）' };
+  fakeServer({
+    '/v1/platform/stadium/search': ({ body }) => {
+      const { keyword = '', sport_type_id: sport } = body as Record<string, string>;
+      if (keyword === '国贸') return page(...(sport ? [] : [hall]))();
+      return page(...(['', '晨光'].includes(keyword) ? [ONLINE] : []))();
+    },
+    '/v1/platform/schedule/search': page({
+      schedule_id: 1,
+      coach: { name: '马骁' },
+      stadium: { name: '晨光' },
+    }),
+  });
+  const near = await run('recommend_venues', { sport: '羽毛球', keyword: '国贸' });
+  expect(near.group).toMatchObject({ items: [{ name: '晨光' }] });
+  expect(near.summary).toContain('「国贸」');
+  const { group, summary } = await run('recommend_venues', { sport: '网球', keyword: '马骁' });
+  expect(group).toMatchObject({ items: [{ name: '晨光' }] });
+  expect(summary).toContain('「马骁」是教练');
 });
 
 const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };
@@ -379,6 +401,7 @@ test('where all cost more than was said, the cheapest lead', async () => {
 test('trial lessons are asked for at the venues that teach', async () => {
   const sent = fakeServer({
     '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 5, name: '只租场' }),
+    '/v1/platform/schedule/search': page({ schedule_id: 1, stadium: { stadium_id: 1 }, name: '少儿班' }),
     '/v1/stadium/1': () => platformReply({ support_edu: 1 }),
   });
   const { group, summary } = await run('recommend_courses', { keyword: '少儿网球体验课', date: '明天' });
@@ -388,10 +411,58 @@ test('trial lessons are asked for at the venues that teach', async () => {
   expect(summary).toMatch(/^找到 1 家.*「预约体验课」留下电话/);
 });
 
+test('a trial lesson that stands in the timetable is the one that is meant', async () => {
+  fakeServer({ '/v1/platform/schedule/search': page({ schedule_id: 1, name: '公开体验课' }) });
+  const { group } = await run('recommend_courses', { keyword: '体验', sport: '匹克球' });
+  expect(group).toMatchObject({ kind: 'courses', items: [{ name: '公开体验课' }] });
+});
+
+test('a full class says when it has a place, whom it takes, and where the member is in already', async () => {
+  const lesson = (schedule_id: number, date: string, remaining_quota: number) => ({
+    schedule_id,
+    stadium: { stadium_id: 1 },
+    name: '少儿班',
+    schedule_date: date,
+    remaining_quota,
+  });
+  const [full, open, joined] = [
+    lesson(1, '2026-12-31', 0),
+    lesson(2, '2027-01-02', 3),
+    lesson(3, '2027-01-03', 1),
+  ];
+  useAuthStore.setState({ user: parseUser({ user_id: 1 }) });
+  fakeServer({
+    '/v1/platform/schedule/search': ({ body }) =>
+      page(...('date' in (body as object) ? [full] : [full, open, joined]))(),
+    '/v1/platform/schedule/1': () =>
+      platformReply({ course: { course_introduction: '8 至 15 岁分组教学' }, is_alternate: 1 }),
+    '/v1/platform/card/list_all': () => platformReply({ groups: [{ stadium_id: 1, cards: [] }] }),
+    '/v1/platform/schedule_order/list': () =>
+      platformReply({ order: [{ order_id: 9, schedule_id: 3, order_status: 2 }] }),
+  });
+  const { group, summary } = await executeTool(
+    'recommend_courses',
+    '{"sport":"网球","date":"明天"}',
+    [],
+    '我儿子6岁',
+  );
+  useAuthStore.setState({ user: null });
+  expect(summary).toMatch(/都满员了，最近有位的是 1月2日 周六.*余 3 位/);
+  expect(summary).toMatch(/只收 8 至 15 岁，6 岁不合适.*1月3日 周日那节用户已报名.*加入候补/);
+  expect(group?.caveats).toEqual([
+    expect.stringMatching(/^这些课都满员了/),
+    expect.stringMatching(/6 岁不合适$/),
+  ]);
+});
+
 test('members of a venue are sent elsewhere for a trial lesson', async () => {
   useAuthStore.setState({ user: parseUser({ user_id: 1 }) });
   fakeServer({
     '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 5, name: '新馆' }),
+    '/v1/platform/schedule/search': page(
+      { schedule_id: 1, stadium: { stadium_id: 1 }, name: '入门班' },
+      { schedule_id: 2, stadium: { stadium_id: 5 }, name: '入门班' },
+    ),
     '/v1/stadium/1': () => platformReply({ support_edu: 1 }),
     '/v1/stadium/5': () => platformReply({ support_edu: 1 }),
     '/v1/platform/card/list_all': () =>

@@ -13,10 +13,10 @@ import { numbered } from './cardGroups';
 import { coachWords, lessonWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
-import { isCalled, namesAdults, namesChildren } from './names';
+import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { readDate, readGender, readSearch, readSport, readTime, wordsOf, type Search } from './readSearch';
-import { recommendVenues } from './recommendVenues';
+import { isOnlyPlace, recommendVenues } from './recommendVenues';
 import { CARDS, noCards } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
@@ -33,7 +33,10 @@ const tagsIn = (value: unknown) =>
     .filter(Boolean);
 
 /** "发球好" asks for "发球", too. */
-const techniqueIn = (tag: string) => TECHNIQUE_TAGS.find(({ label }) => tag.includes(label))?.label;
+const techniqueIn = (tag: string) =>
+  TECHNIQUE_TAGS.find(
+    ({ label }) => tag.includes(label) || label.includes(tag) || (namesChildren(tag) && namesChildren(label)),
+  )?.label;
 
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
@@ -51,8 +54,13 @@ async function withoutLessons(search: Search, { city, near }: Raw): Promise<Foun
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
   const gender = readGender(args.gender);
-  const tags = [...new Set(tagsIn(args.style_tags).flatMap((tag) => techniqueIn(tag) ?? []))];
-  const search = await readSearch(args, [gender && `${gender}教练`, tags.join('、')]);
+  const isForChildren = namesOnlyChildren(wordsOf(args.keyword));
+  const wanted = [...tagsIn(args.style_tags), ...(isForChildren ? [wordsOf(args.keyword)] : [])];
+  const tags = [...new Set(wanted.flatMap((tag) => techniqueIn(tag) ?? []))];
+  const search = await readSearch(isForChildren ? { ...args, keyword: '' } : args, [
+    gender && `${gender}教练`,
+    tags.join('、'),
+  ]);
   const { keyword, sportTypeId = TENNIS, priceMax } = search.query;
   const isTennis = sportTypeId === TENNIS;
   const wishes = { gender: ['', '男', '女'].indexOf(gender), tags };
@@ -103,7 +111,7 @@ async function findNamedLessons(search: Search) {
   const isMeant = ({ sportType, coachName, stadiumName }: CourseListing) =>
     !sportTypeId || sportType === sportName(sportTypeId) || matchesKeyword(keyword, coachName, stadiumName);
   const findUpTo = async (price: number, remark = '') => {
-    const elsewhen = remark + say.otherLessons(keyword);
+    const other = (which: string) => remark + say.otherLessons(keyword, which);
     const called = async (change: object, words: string, isRight = isMeant) =>
       isExact ? findLessons(search, { priceMax: price, ...change }, words, isRight) : null;
     const alike = (change: object, words: string) =>
@@ -111,9 +119,13 @@ async function findNamedLessons(search: Search) {
     return (
       (await called({}, remark, () => true)) ??
       (await alike({}, remark)) ??
-      (search.hours ? ((await called(ANY_HOUR, elsewhen)) ?? (await alike(ANY_HOUR, elsewhen))) : null) ??
-      (await called(OF_ANY_KIND, elsewhen)) ??
-      (await alike(ANY_TIME, elsewhen))
+      (search.hours
+        ? ((await called(ANY_HOUR, other('时段'))) ?? (await alike(ANY_HOUR, other('时段'))))
+        : null) ??
+      (search.hasTime
+        ? ((await called(ANY_TIME, other('时间'))) ?? (await alike(ANY_TIME, other('时间'))))
+        : null) ??
+      (await called(OF_ANY_KIND, other('项目')))
     );
   };
   return (
@@ -127,9 +139,30 @@ async function findNamedLessons(search: Search) {
   );
 }
 
+/** Some trial lessons stand in the timetable. */
+async function findTrialLessons(args: Raw): Promise<FoundCards> {
+  const search = await readSearch({ ...args, keyword: '体验' });
+  const isOne = ({ name }: CourseListing) => name.includes('体验');
+  return (await findLessons(search, ANY_TIME, say.TRIAL_LESSONS, isOne)) ?? findTrials(args);
+}
+
 async function recommendCourses(args: Raw): Promise<FoundCards> {
-  if (isTrial(args)) return findTrials(args);
+  if (isTrial(args)) return findTrialLessons(args);
   const search = await readSearch(args);
+  const { date, keyword } = search.query;
+  if (await isOnlyPlace(search)) return recommendCourses({ ...args, keyword: '', near: keyword });
+  const found = await findCourses(search, args);
+  const { group } = found;
+  const isOnDay =
+    group?.kind === 'courses' &&
+    group.items.some(({ campusSessions }) => campusSessions.some((lesson) => lesson.date === date));
+  const { cityCode, lat, lon } = search.query;
+  const isPublished =
+    !date || isOnDay || (await searchLessons({ cityCode, lat, lon, date })).items.length > 0;
+  return isPublished ? found : { ...found, summary: `${say.notPublished(date)}\n${found.summary}` };
+}
+
+async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
   const { keyword, priceMax } = search.query;
   return (
     (await (keyword ? findNamedLessons(search) : findLessons(search))) ??

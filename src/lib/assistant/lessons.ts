@@ -1,12 +1,16 @@
 import { getScheduleDetail, searchCourses } from '@/lib/course/api';
 import type { CourseListing, CourseSearchQuery } from '@/lib/course/types';
+import { listAllMyCourses } from '@/lib/course/ordersApi';
 import { isSoldOut } from '@/lib/match/cards';
+import { clockRange, courseDateLabel } from '@/lib/match/dates';
+import { useAuthStore } from '@/lib/session/authStore';
 
 import { lessonWords } from './cardWords';
 import type { Search } from './readSearch';
 import { choice, dearerInOrder, endsBy, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
+import { ANY_TIME } from './wayOut';
 
 type Query = CourseSearchQuery & { priceMax?: number };
 
@@ -19,8 +23,8 @@ export async function searchLessons(query: Query) {
   };
 }
 
-/** Every class once, as its next lesson that has a place, with all of its lessons. */
-export function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
+/** Every class once, as its next lesson that has a place, on that day if it has, with all of its lessons. */
+export function classesOf(lessons: readonly CourseListing[], date = ''): CourseListing[] {
   const classes = new Map<string, CourseListing[]>();
   for (const lesson of lessons) {
     const name = `${lesson.stadiumId} ${lesson.name}`;
@@ -28,10 +32,39 @@ export function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
   }
   return [...classes.values()].flatMap((ofClass) => {
     const campusSessions = ofClass.map(({ campusSessions: _, ...lesson }) => ({ ...lesson, courseId: 0 }));
-    return openFirst(ofClass, isSoldOut)
+    const onDay = openFirst(ofClass, (lesson) => date !== '' && lesson.date !== date);
+    return openFirst(onDay, isSoldOut)
       .slice(0, 1)
       .map((next) => ({ ...next, campusSessions }));
   });
+}
+
+/** Who finds a class full can see when it has a place. */
+async function withOtherDays(full: readonly CourseListing[], search: Search): Promise<CourseListing[]> {
+  const { items } = await searchLessons({ ...search.query, keyword: '', ...ANY_TIME });
+  const classes = classesOf(items);
+  return full.map((lesson) => ({
+    ...lesson,
+    campusSessions:
+      classes.find(({ name, stadiumId }) => name === lesson.name && stadiumId === lesson.stadiumId)
+        ?.campusSessions ?? lesson.campusSessions,
+  }));
+}
+
+function nextOpenIn(classes: readonly CourseListing[]): string {
+  const [next] = classes
+    .flatMap(({ campusSessions }) => campusSessions.filter((lesson) => !isSoldOut(lesson)))
+    .sort((a, b) => (a.date + a.startTime).localeCompare(b.date + b.startTime));
+  return next
+    ? `${courseDateLabel(next.date)} ${clockRange(next.startTime, next.endTime)}「${next.name}」（余 ${next.remainingQuota} 位）`
+    : '';
+}
+
+const TAKES_PART = [1, 2];
+
+async function joinedLessons(): Promise<number[]> {
+  const orders = useAuthStore.getState().user ? await listAllMyCourses().catch(() => []) : [];
+  return orders.flatMap(({ scheduleId, status }) => (TAKES_PART.includes(status) ? scheduleId : []));
 }
 
 export async function findLessons(
@@ -42,18 +75,24 @@ export async function findLessons(
 ): Promise<FoundCards | null> {
   const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
   if (found.length === 0) return null;
-  const classes = classesOf(found);
+  const { date } = search.query;
+  const classes = classesOf(found, date);
   const isDear = search.query.priceMax > 0 && other?.priceMax === 0;
   const listed = isDear ? dearerInOrder(classes, ({ price }) => price, search) : classes;
-  const items = choice(openFirst(listed, isSoldOut), ({ price }) => price);
+  const chosen = choice(openFirst(listed, isSoldOut), ({ price }) => price);
+  const isFull = chosen.every(isSoldOut);
+  const items = isFull && date ? await withOtherDays(chosen, search) : chosen;
+  const joinedIds = await joinedLessons();
   const details = await Promise.all(
     items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
   );
-  const words = items.map((lesson, index) => lessonWords(lesson, details[index] ?? undefined));
-  const notice = remark + (items.every(isSoldOut) ? say.ALL_FULL : '');
+  const words = items.map((lesson, index) =>
+    lessonWords(lesson, details[index] ?? undefined, joinedIds, search.childAge),
+  );
+  const notice = remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     group: { kind: 'courses', items },
-    ...say.found('节课，前几节', found.length, words, search, notice + others),
+    ...say.found('节课，前几节', found.length, words, search, notice + others, say.LESSON_STEPS),
   };
 }

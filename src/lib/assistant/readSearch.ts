@@ -195,6 +195,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const place = await geocodePlace(near, city.cityName, city.lat, city.lon);
   const { lat, lon } = place ?? city;
 
+  const said = wordsOf(args.said);
   const name = wordsOf(args.keyword).replace(NOT_NAMED, '');
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
@@ -204,7 +205,11 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const price = readNumber(args.price_max, '价格');
   const length = readNumber(args.hours, '小时数');
   const courts = readNumber(args.courts, '场地数');
-  const priceText = price > 0 && `${price} 元以内`;
+  // "两小时总共 150"
+  const games = Math.max(length, 1) * Math.max(courts, 1);
+  const isTotal = games > 1 && /总|共|合计|加起来/.test(said) && said.includes(String(price));
+  const priceUnit = isTotal ? '总共 ' : length > 1 ? '每小时 ' : '';
+  const priceText = price > 0 && `${priceUnit}${price} 元以内`;
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
@@ -213,7 +218,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     ...ownWishes,
     priceText,
     keyword && `「${keyword}」`,
-    dayText(date, wordsOf(args.date), wordsOf(args.said), serverDate()),
+    dayText(date, wordsOf(args.date), said, serverDate()),
     hours,
     lengthText,
     courts > 1 && `${courts} 片场地`,
@@ -228,12 +233,17 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
       lon,
       keyword,
       sportTypeId,
-      priceMax: toCents(price),
+      priceMax: Math.floor(toCents(price) / (isTotal ? games : 1)),
       minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
       ...when,
     },
     hasTime: Boolean(date || hours),
+    /** "晚上" begins at no hour. */
+    isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
+    /** "我儿子6岁" */
+    childAge: Number(/(\d{1,2})\s*岁/.exec(said)?.[1] ?? 0),
+    asksForCards: /卡(?!路里)/.test(wordsOf(args.keyword) + said),
     hours,
     courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`]),
     priceText: priceText || '',

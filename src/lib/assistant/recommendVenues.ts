@@ -1,5 +1,7 @@
 import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
 import { getCardTypes } from '@/lib/cards/api';
+import { searchCoaches } from '@/lib/coach/api';
+import { matchesKeyword } from '@/lib/format/text';
 import {
   addDays,
   clockMinutes,
@@ -18,12 +20,13 @@ import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from
 
 import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
 import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
+import { searchLessons } from './lessons';
 import { isCalled } from './names';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, choice, dearerInOrder, findAll, openFirst } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
-import { ANY_HOUR, nothingFound, wayOut } from './wayOut';
+import { ANY_HOUR, ANY_TIME, nothingFound, wayOut } from './wayOut';
 
 type Query = Search['query'];
 
@@ -162,7 +165,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         const [detail, grid, offers] = await Promise.all([
           getStadiumDetail(venue.stadiumId).catch(() => null),
           isSold && isOpen && (hasTime || isOnly) ? readGrid(venue.stadiumId, date).catch(() => null) : null,
-          isSold && isOnly ? getCardTypes(venue.stadiumId).catch(() => []) : [],
+          isSold && (isOnly || search.asksForCards) ? getCardTypes(venue.stadiumId).catch(() => []) : [],
         ]);
         const words = venueWords(venue, query, detail, grid, isOnly, offers);
         const slot = firstSlotOf(venue);
@@ -205,7 +208,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     }
   }
 
-  const items = await findListed(query);
+  // One whose courts are taken at that hour is there at any price.
+  const items = await findListed(hasTime ? { ...query, priceMax: 0 } : query);
   if (items.length === 0) {
     const { keyword, sportTypeId } = query;
     const named = keyword && sportTypeId ? await findListed({ ...query, sportTypeId: undefined }) : [];
@@ -218,10 +222,35 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     isOpen
       ? say.noFreeCourt(
           query.minutes ? search.courtWish : '',
-          await otherTimeFor(search, day ?? now).catch(() => ''),
+          (await otherTimeFor(search, day ?? now).catch(() => '')) ||
+            (await otherTimeFor({ ...search, query: { ...query, priceMax: 0 } }, day ?? now).catch(() => '')),
         )
       : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
   );
+}
+
+/** "国贸" is in the name of a hall there, but that has nothing of the sport: the place is meant. */
+export async function isOnlyPlace({ near, query }: Search): Promise<boolean> {
+  const { keyword, sportTypeId } = query;
+  if (!keyword || !sportTypeId || near || (await findListed(query)).length > 0) return false;
+  const others = await findListed({ ...query, sportTypeId: undefined });
+  return others.some(({ name }) => name.split(/[（(]/)[1]?.includes(keyword));
+}
+
+/** Where a coach of that name teaches. */
+async function findByCoach(search: Search): Promise<FoundCards | null> {
+  const { keyword } = search.query;
+  const anyTime = { ...search.query, ...ANY_TIME, priceMax: 0, sportTypeId: undefined };
+  const lesson = (await searchLessons(anyTime)).items.find(({ coachName }) =>
+    matchesKeyword(keyword, coachName),
+  );
+  const coach = lesson
+    ? null
+    : (await searchCoaches(anyTime)).items.find(({ nickname }) => matchesKeyword(keyword, nickname));
+  const venue = lesson?.stadiumName ?? coach?.serviceLocationName;
+  if (!venue) return null;
+  const query = { ...search.query, keyword: venue, sportTypeId: undefined };
+  return findVenues({ ...search, query }, say.teachesAt(keyword));
 }
 
 /** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
@@ -237,9 +266,11 @@ async function findWithoutName(search: Search): Promise<FoundCards | null> {
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
   const search = await readSearch(args);
+  const { keyword } = search.query;
+  if (await isOnlyPlace(search)) return recommendVenues({ ...args, keyword: '', near: keyword });
   return (
     (await findVenues(search)) ??
-    (search.query.keyword ? await findWithoutName(search) : null) ??
+    (keyword ? ((await findByCoach(search)) ?? (await findWithoutName(search))) : null) ??
     (await nothingFound('场地', search, () =>
       wayOut(search.query, async (query) => ({ items: await findListed(query) }), [
         ['不限价格', search.query.priceMax, { priceMax: 0 }],

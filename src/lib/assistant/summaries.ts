@@ -11,8 +11,10 @@ import type { Search } from './readSearch';
 const NAMED = 3;
 export const NEARBY_KM = 5;
 
+export const namesDistrict = (near: string) => /[区县]$/.test(near);
+
 /** As addresses have it, if the place is one. */
-export const districtOf = (near: string) => (/[区县]$/.test(near) ? near : `${near}区`);
+export const districtOf = (near: string) => (namesDistrict(near) ? near : `${near}区`);
 
 function locationNote({ near, place, cityName }: Search): string {
   if (!near) return '';
@@ -31,12 +33,15 @@ function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords
   if (!place || isInside || nearest <= NEARBY_KM) return '';
   const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
-  return `⚠️ ${others}能订的离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
+  const canBook = offered.some(({ isTaken }) => !isTaken);
+  return `⚠️ ${others}${canBook ? '能订的' : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
 }
 
 /** Who names only when to begin takes a later hour too, but has to hear of it. */
-function laterNote({ query: { timeStart, timeEnd } }: Search, cards: CardWords[]): string {
-  const later = cards.filter(({ start }) => timeStart && !timeEnd && start && start > timeStart);
+function laterNote({ isHourNamed, query: { timeStart, timeEnd } }: Search, cards: CardWords[]): string {
+  const later = cards.filter(
+    ({ start }) => isHourNamed && timeStart && !timeEnd && start && start > timeStart,
+  );
   if (later.length === 0) return '';
   const which = later.length < cards.length ? later.map(({ name }) => name).join('、') : '这些';
   return `⚠️ ${which}要比 ${timeStart} 更晚才开始，回复时必须说清楚这一点。`;
@@ -58,21 +63,31 @@ export function found(
   remark = '',
   steps = '用户点开卡片、确认并付款后才算数。',
 ) {
+  const isDistrict = namesDistrict(search.near);
   const open = cards.filter(({ isTaken }) => !isTaken);
   const offered = open.length > 0 ? open : cards;
   const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
-  const notes = locationNote(search) + remark + laterNote(search, offered) + farNote(search, offered, cards);
+  const isSomewhere = search.query.lat || search.query.lon;
+  const notes =
+    (isSomewhere || search.near ? locationNote(search) : NO_POSITION) +
+    remark +
+    laterNote(search, offered) +
+    farNote(search, offered, cards);
   return {
     summary: [
       `找到 ${count} ${what}：${names.join('、')}${notes}`.replaceAll('。。', '。'),
       `查询条件：${search.conditions}`,
-      cheapestNote(offered, offered.length === cards.length) +
+      (search.asksForCards ? '' : cheapestNote(offered, offered.length === cards.length)) +
         (open.length > 0 ? `现在什么都还没订：${steps}` : ''),
     ]
       .filter(Boolean)
       .join('\n'),
-    cards: cards.map(({ name, km, facts }) => joined([name, distanceText(km), ...facts])),
-    from: search.place?.title,
+    cards: cards.map(({ name, km, facts }) => {
+      const isInside = isDistrict && facts.some((fact) => fact.includes(search.near));
+      return joined([name, isInside ? `在${search.near}` : distanceText(km), ...facts]);
+    }),
+    // Nobody can place the middle of a district.
+    from: isDistrict ? '' : search.place?.title,
   };
 }
 
@@ -109,7 +124,7 @@ export const noLessons = (search: Search, hasVenues: boolean) => {
   const { cityName, query } = search;
   const sport = sportName(query.sportTypeId);
   return (
-    `App 里${cityName}没有${sport}课，哪天、什么价格都没有。请如实告诉用户「${cityName}没有${sport}课」，不要说是时间、价格或地点的原因，也不要提议别的项目。` +
+    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「${cityName}没有${sport}课」，不要说是时间、价格或地点的原因，也不要提议别的项目。` +
     otherTool('课程', search) +
     (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
   );
@@ -143,12 +158,16 @@ export const TRIALS =
 export const noTrialFor = (venues: string[]) =>
   `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
 
+export const LESSON_STEPS =
+  '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额：给同伴报，要用他自己的账号。';
+
 export const PLAY_STEPS =
   '用户点开卡片、报名并付款后才算数。一个账号只能报一个名额：同伴要用自己的账号报，「缺1人」的不够两个人。';
 
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
-export const COACH_STEPS = '用户点开卡片选时间提交，教练确认后，再到「我的订单」付款。';
+export const COACH_STEPS =
+  '用户点开卡片选时间提交，教练确认后，再到「我的订单」付款。含不含场地费、能用哪张卡，这里查不到，不要猜：场地费在约课时留言问教练，能用的卡付款页会列出。';
 
 export const daysRead = (days: number) => `（查了今天起 ${days} 天，写的是每位最早有空的一天）`;
 
@@ -181,13 +200,26 @@ export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查�
 export const onlyClasses = (keyword: string, unheeded: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
 
+export const teachesAt = (coach: string) =>
+  `（「${coach}」是教练，不是场馆：这是 TA 上课的地方，投诉、咨询都在这一页）`;
+
+export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
+
+export const notPublished = (date: string) =>
+  `⚠️ ${date} 的课表还没有排出来，回复时必须说清楚这一点，不要说那天没有课。`;
+
+export const TRIAL_LESSONS = '（体验课；没有合适的，还可以在场馆页「预约体验课」留下电话）';
+
 export const ONLY_BY_THE_HOUR = '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，回复时必须说清楚这一点。';
 
 export const OTHER_COACH =
   '。⚠️ 找到了这个名字，但 TA 教网球，或者不符合用户的其他条件，回复时必须说清楚这一点。';
 
-export const otherLessons = (keyword: string) =>
-  `。⚠️ 用户要的时间或项目没有「${keyword}」的课，这些是其他时间或项目的，回复时必须说清楚这一点。`;
+export const otherLessons = (keyword: string, which: string) =>
+  `。⚠️ 用户要的${which}没有「${keyword}」的课，这些是其他${which}的，回复时必须说清楚这一点。`;
+
+export const otherSkills = (tags: string[]) =>
+  `。⚠️ 擅长${tags.join('、')}的教练这个时间没空，这些有空的擅长别的，回复时必须说清楚这一点。`;
 
 export const someTags = (tags: string[]) =>
   `。⚠️ 没有教练同时擅长${tags.join('、')}，每位只擅长其中一部分，回复时必须说清楚这一点。`;
@@ -204,7 +236,9 @@ export const ONE_SLOT = '（卡片选好的是其中一场：用户要连着打�
 
 export const NOT_FOR_CHILDREN = '（课名里没写「成人」，这些是不限少儿的班，适不适合看介绍）';
 
-export const ALL_FULL = '。⚠️ 这些课都满员了，回复时必须说清楚这一点。';
+/** `next` is the first lesson with a place on another day. */
+export const allFull = (next: string) =>
+  `。⚠️ 这些课都满员了，${next ? `最近有位的是 ${next}` : '其他日子也没有位'}，回复时必须说清楚这一点。`;
 
 export const NONE_TO_JOIN =
   '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';

@@ -12,10 +12,10 @@ const sport = {
 const city = words('城市名；用户没说就不填');
 const near = words('地标、商圈、道路或区');
 const date = words('YYYY-MM-DD');
-const timeStart = words('最早几点开始，如「19:00」');
+const timeStart = words('最早几点开始，如19:00');
 const timeEnd = words('最晚几点结束');
 const keyword = words('点名的教练、场馆或俱乐部，或课程的种类，如「李明」「望京」「少儿」「成人入门」');
-const price = (unit: string) => ({ type: 'number', description: `${unit}最多多少元` });
+const price = (unit: string) => ({ type: 'number', description: `${unit}最多几元` });
 
 const hours = { type: 'number', description: '要连着几小时' };
 
@@ -54,7 +54,7 @@ export const TOOLS: AgentTool[] = [
   ),
   tool(
     'recommend_venues',
-    '找可以预订的场馆和空场，或用 keyword 查某一家的空场、电话、卡价、须知（停车、球拍、下雨）。',
+    '找可以预订的场馆和空场，或用 keyword 查某一家的电话、卡价、须知（停车、球拍、下雨）。',
     {
       sport,
       city,

@@ -4,15 +4,17 @@ import { withoutBlanks } from '@/lib/format/text';
 import type { Raw } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
 import { getStadiumDetail, searchVenues } from '@/lib/venue/api';
+import type { Venue } from '@/lib/venue/types';
 
 import { venueWords } from './cardWords';
+import { searchLessons } from './lessons';
 import { namesChildren } from './names';
 import { readSearch, wordsOf } from './readSearch';
 import { resolveSport } from './resolvers';
 import { CARDS, findAll } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
-import { nothingFound } from './wayOut';
+import { ANY_TIME, nothingFound } from './wayOut';
 
 const TRIAL = /(免费|成人)*(体验|试听|试上|试课)[一节堂]*课?/;
 
@@ -28,9 +30,15 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
   const details = await Promise.all(
     found.map(({ stadiumId }) => getStadiumDetail(stadiumId).catch(() => null)),
   );
+  // A hall for badminton with a table for table tennis teaches only the one.
+  const { sportTypeId } = search.query;
+  const ofSport = { ...search.query, keyword: '', priceMax: 0, ...ANY_TIME };
+  const lessons = sportTypeId ? (await searchLessons(ofSport)).items : [];
+  const teaches = ({ stadiumId }: Venue) =>
+    !sportTypeId || lessons.some((lesson) => lesson.stadiumId === stadiumId);
   const offers = found
     .map((venue, index) => ({ venue, detail: details[index] ?? null }))
-    .filter(({ detail }) => detail?.supportEdu !== false);
+    .filter(({ venue, detail }) => detail?.supportEdu !== false && teaches(venue));
   if (offers.length === 0) return nothingFound('体验课', search, () => Promise.resolve(''));
   const known = useAuthStore.getState().user ? await getMyCards().catch(() => []) : [];
   const isMember = ({ venue }: (typeof offers)[number]) => isStoreMember(known, venue.stadiumId);

@@ -78,8 +78,12 @@ export interface ToolResult {
 export interface FoundCards extends ToolResult {
   /** Each card in words. */
   cards?: string[];
-  /** The place from which the cards tell how far they are. */
+  /** The place from which the cards tell how far they are. Empty where that says nothing. */
   from?: string;
+  /** Looked for at any hour: hours that were asked for before stay on their cards. */
+  isBroad?: boolean;
+  /** Nothing of it is free when it was asked for. */
+  isTaken?: boolean;
 }
 
 export type AgentEvent =
