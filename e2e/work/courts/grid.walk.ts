@@ -76,7 +76,7 @@ test('a grid that was left open overnight shows the new day', async ({ page, bac
   await openGrid(page, 0);
   await backend.pull('clock-moves', { minutes: 24 * 60 });
   await page.clock.fastForward(15_000);
-  await expect(button(page, '选择预订日期')).toContainText(today(1).slice(5));
+  await expect(button(page, /^选择预订日期/)).toContainText(today(1).slice(5));
 });
 
 test('a weekly lock names the day that it skips, though its reply is lost, and is lifted from the grid', async ({

@@ -14,7 +14,7 @@ export async function openGrid(page: Page, daysAhead: number): Promise<void> {
   for (let step = 0; step < Math.abs(daysAhead); step += 1) {
     await button(page, daysAhead < 0 ? '前一天' : '后一天').click();
   }
-  await expect(button(page, '选择预订日期')).toContainText(today(daysAhead).slice(5));
+  await expect(button(page, /^选择预订日期/)).toContainText(today(daysAhead).slice(5));
 }
 
 /** Selects the blocks, and names the member on the booking form. */

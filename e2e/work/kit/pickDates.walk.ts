@@ -13,12 +13,12 @@ test('each date filter reports the same days in its own way', async ({ page }) =
 
   const board = group(page, 'DateQuick rangeEntry');
   const custom = sheet(page, '自定义日期');
-  await button(board, '选择日期范围').click();
+  await button(board, /^选择日期范围/).click();
   await expect(button(custom, '2025-03-13')).toBeDisabled();
   await text(custom, '本周').click();
   await expect(text(board, 'thisWeek 2025-03-10 2025-03-12')).toBeVisible();
 
-  await button(board, '选择日期范围').click();
+  await button(board, /^选择日期范围/).click();
   await button(custom, '2025-03-03').click();
   await button(custom, '2025-03-09').click();
   await button(custom, '查看 2025-03-03 至 2025-03-09').click();
@@ -36,7 +36,7 @@ test('each date filter reports the same days in its own way', async ({ page }) =
   await expect(button(report, '购买时间：不限，点击修改')).toBeVisible();
 
   const days = group(page, 'DayRangeFilter');
-  await button(days, '选择日期').click();
+  await button(days, /^选择日期/).click();
   await text(sheet(page, '选择日期'), '本月').click();
   await expect(text(days, 'custom 2025-03-01 2025-03-31')).toBeVisible();
   await button(days, '回到今天').click();

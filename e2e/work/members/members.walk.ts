@@ -41,7 +41,7 @@ test('an advisor finds their member, reads the file, follows up and edits it', a
   await button(page, '修改会员信息').click();
   await button(page, '保存').click();
   await answerAlert(page, '没有改动，无需保存');
-  await button(page, '会员分组').click();
+  await button(page, /^会员分组/).click();
   await text(sheet(page, '选择会员分组'), '订场会员').click();
   await button(page, '保存').click();
   await answerAlert(page, '修改成功');

@@ -101,7 +101,7 @@ export default function CoachBookScreen() {
         {(free) => (
           <>
             {coach.data && (
-              <Card padded role="link" onPress={() => router.push(`/coach/${coachId}`)}>
+              <Card padded onPress={() => router.push(`/coach/${coachId}`)}>
                 <CoachRow
                   size={44}
                   name={coach.data.nickname || name || '教练'}

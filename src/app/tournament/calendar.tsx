@@ -46,7 +46,7 @@ export default function TournamentCalendarScreen() {
 
 function DayRow({ item: { tournamentId, title, cityName, status } }: { item: TournamentCalendarItem }) {
   return (
-    <Card padded role="link" onPress={() => router.push(`/tournament/${tournamentId}`)} style={styles.row}>
+    <Card padded onPress={() => router.push(`/tournament/${tournamentId}`)} style={styles.row}>
       <View style={styles.texts}>
         <Text numberOfLines={2} style={textStyles.subtitle}>
           {title}

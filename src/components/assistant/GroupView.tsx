@@ -81,7 +81,7 @@ function CreateRow({ sport, date, start }: { sport: string; date?: string; start
   const wish = qs({ sport: resolveSport(sport), date, start });
   const filledIn = joined([sport, date && courseDateLabel(date), start]);
   return (
-    <Card role="link" onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
+    <Card onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
       <Icon name="add-circle" size={28} color={colors.primary} />
       <View style={cardStyles.fill}>
         <Text style={textStyles.title}>去发起球局</Text>
@@ -95,7 +95,7 @@ function CreateRow({ sport, date, start }: { sport: string; date?: string; start
 function PostRow({ post }: { post: CommunityPost }) {
   const picture = post.coverImage || post.images[0];
   return (
-    <Card role="link" onPress={() => router.push(postHref(post))} style={styles.row}>
+    <Card onPress={() => router.push(postHref(post))} style={styles.row}>
       <View style={styles.thumbnail}>
         {picture ? (
           <Picture uri={picture} style={StyleSheet.absoluteFill} />

@@ -10,7 +10,7 @@ export function BuddyMapCard({ sportTypeId, lat, lon }: { sportTypeId?: number; 
   const open = () => router.push({ pathname: '/buddy-map', params: { sport: String(sportTypeId ?? '') } });
 
   return (
-    <Card role="link" onPress={open} style={styles.card}>
+    <Card onPress={open} style={styles.card}>
       {load.data?.imageUrl ? (
         <Picture uri={load.data.imageUrl} transition={150} style={styles.square} />
       ) : (

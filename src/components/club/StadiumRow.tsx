@@ -24,7 +24,7 @@ export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
   const booking = bookingOf(stadium);
 
   return (
-    <Card role="link" onPress={onPress} style={[styles.card, !inPane && outline]}>
+    <Card onPress={onPress} style={[styles.card, !inPane && outline]}>
       <Picture uri={stadium.coverImage} style={styles.cover} />
       <View style={styles.lines}>
         <View style={styles.title}>

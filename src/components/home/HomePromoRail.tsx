@@ -37,7 +37,7 @@ function AwaitedCard() {
 
 function PromoCard({ promo }: { promo: Promo }) {
   return (
-    <Card role="link" onPress={() => router.push(promo.href)} style={styles.card}>
+    <Card onPress={() => router.push(promo.href)} style={styles.card}>
       <View style={styles.row}>
         <Text style={[styles.title, { color: promo.titleTint }]}>{promo.title}</Text>
         <Text numberOfLines={1} style={styles.subtitle}>

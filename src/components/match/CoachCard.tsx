@@ -34,7 +34,7 @@ export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
   }
 
   return (
-    <Card role="link" onPress={open} style={cardStyles.body}>
+    <Card onPress={open} style={cardStyles.body}>
       <View style={cardStyles.row}>
         <Avatar size={56} uri={c.avatar} name={c.nickname} />
         <View style={cardStyles.column}>

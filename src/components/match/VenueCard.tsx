@@ -31,7 +31,7 @@ export function VenueCard({ v, book, offer }: VenueCardProps) {
   const open = () => router.push((book && firstSlotHref(v, book.dateIndex)) ?? handOverVenue(v));
 
   return (
-    <Card role="link" onPress={open} style={styles.card}>
+    <Card onPress={open} style={styles.card}>
       <Picture uri={v.coverImage} style={styles.cover} />
       <View style={cardStyles.column}>
         <Text numberOfLines={2} style={textStyles.title}>

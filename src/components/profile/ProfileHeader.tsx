@@ -40,7 +40,7 @@ export function MemberHeader({ user }: { user: User }) {
           onPress={() => router.push('/profile/edit')}
         />
       </View>
-      <Card flat role="link" onPress={openOwnPage} style={styles.stats}>
+      <Card flat onPress={openOwnPage} style={styles.stats}>
         <Stat label="笔记" count={data?.postCount} />
         <View style={styles.divider} />
         <Stat label="粉丝" count={data?.followerCount} />

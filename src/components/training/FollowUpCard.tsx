@@ -17,7 +17,7 @@ interface FollowUpCardProps {
 /** Something that a coach wrote after a lesson, in its list. */
 export function FollowUpCard({ lesson, aside, line, snippet, href }: FollowUpCardProps) {
   return (
-    <Card padded role="link" onPress={() => router.push(href)} style={styles.card}>
+    <Card padded onPress={() => router.push(href)} style={styles.card}>
       <Avatar size={42} uri={lesson.coachAvatar} name={lesson.coachName || '教练'} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={textStyles.title}>

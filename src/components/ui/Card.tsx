@@ -15,10 +15,10 @@ export function Card({ onPress, padded, flat, style, ...view }: CardProps) {
   const look = [styles.card, !flat && shadow.card, padded && { padding: compact ? 14 : spacing.lg }];
 
   if (!onPress) return <View {...view} style={[look, style]} />;
-  // No role of its own: cards often hold buttons, and a browser allows no button inside another.
+  // A link where nothing else is said: cards often hold buttons, and a browser allows no button inside another.
   return (
     <Pressable
-      role={view.role}
+      role={view.role ?? 'link'}
       aria-label={view['aria-label']}
       onPress={() => onPress()}
       style={({ pressed }) => [look, pressed && styles.pressed, style]}

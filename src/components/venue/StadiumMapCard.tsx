@@ -16,7 +16,7 @@ export function StadiumMapCard(query: DistrictQuery) {
   };
 
   return (
-    <Card role="link" onPress={() => router.push(map)} style={styles.card}>
+    <Card onPress={() => router.push(map)} style={styles.card}>
       <FallbackImage
         sources={[data?.imageUrl]}
         transition={150}

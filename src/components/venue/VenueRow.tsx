@@ -25,7 +25,7 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
   }
 
   return (
-    <Card role="link" onPress={open} style={[styles.card, outline]}>
+    <Card onPress={open} style={[styles.card, outline]}>
       <View>
         <Picture uri={v.coverImage} style={styles.cover} />
         {favorite && (

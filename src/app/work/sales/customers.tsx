@@ -46,6 +46,7 @@ function CustomersScreen() {
   const inPool = scope === 'public';
   const canAdd = actions.add && !inPool;
   const canSelect = inPool ? actions.claim : abilities.canTransfer;
+  const selecting = canSelect && selected.length > 0;
   const query = filterQuery(filters, { scope, ...abilities });
   const scopes: LeadScope[] = [scope === 'mine' || lookups.portal === 'sales' ? 'mine' : 'all', 'public'];
 
@@ -90,11 +91,12 @@ function CustomersScreen() {
     const toggle = () => setSelected(toggleSelected(selected, lead.id));
     const marked = selected.includes(lead.id);
     // While leads are being selected, the outline of the open one would pass for a selection.
-    const outline = selected.length === 0 && splitSelectStyle(host, CUSTOMER_DETAIL, lead.id);
+    const outline = !selecting && splitSelectStyle(host, CUSTOMER_DETAIL, lead.id);
     return (
       <Pressable
-        aria-selected={marked}
-        onPress={canSelect && selected.length > 0 ? toggle : () => push(customerHref(lead, scope))}
+        role={selecting ? 'checkbox' : 'link'}
+        aria-checked={selecting ? marked : undefined}
+        onPress={selecting ? toggle : () => push(customerHref(lead, scope))}
         onLongPress={canSelect ? toggle : undefined}
         style={[outline, styles.frame, !outline && styles.plain, marked && styles.marked]}
       >
@@ -128,7 +130,7 @@ function CustomersScreen() {
           />
         )
       }
-      footer={canSelect && selected.length > 0 && selectionButton}
+      footer={selecting && selectionButton}
     >
       <WorkList
         fetcher={fetchPage}

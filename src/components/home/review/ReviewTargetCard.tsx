@@ -16,7 +16,7 @@ interface ReviewTargetCardProps {
 
 export function ReviewTargetCard({ name, isCoach, venue, onPress }: ReviewTargetCardProps) {
   return (
-    <Card flat role="link" aria-label={name} onPress={onPress} style={styles.card}>
+    <Card flat aria-label={name} onPress={onPress} style={styles.card}>
       <FallbackImage
         sources={[venue?.coverImage]}
         style={styles.cover}

@@ -74,6 +74,7 @@ export function SpaceDatePicker({
     if (instant) apply(day);
   }
 
+  const shownDay = compact ? compactText(value, today) : value;
   const step = {
     size: compact ? 18 : 22,
     color: colors.primary,
@@ -92,7 +93,7 @@ export function SpaceDatePicker({
       />
       <Pressable
         role="button"
-        aria-label={title}
+        aria-label={`${title}，当前${shownDay}`}
         disabled={disabled}
         onPress={open}
         style={[styles.date, compact && styles.smallDate]}
@@ -107,7 +108,7 @@ export function SpaceDatePicker({
             disabled && styles.muted,
           ]}
         >
-          {compact ? compactText(value, today) : value}
+          {shownDay}
         </Text>
         <Icon
           name="calendar-outline"

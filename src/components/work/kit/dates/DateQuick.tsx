@@ -48,6 +48,7 @@ export function DateQuick({
   const selected = selectedChip(chips, value, !!days);
   const hasLastChip = custom && !rangeEntry;
   const isCustom = value.key === 'custom' && !selected;
+  const shownDays = leading ? shortRangeText(value, today) : rangeText(value);
   const row = useRef<ScrollViewInstance>(null);
   // The last chip grows by the days that it names.
   const showLastChip = () => hasLastChip && isCustom && row.current?.scrollToEnd({ animated: false });
@@ -58,8 +59,8 @@ export function DateQuick({
         <View style={dateStyles.toolbar}>
           {leading}
           <DateButton
-            accessibilityLabel="选择日期范围"
-            text={leading ? shortRangeText(value, today) : rangeText(value)}
+            accessibilityLabel={`选择日期范围，当前${shownDays}`}
+            text={shownDays}
             onPress={() => pending.open(value)}
             style={dateStyles.fill}
           />

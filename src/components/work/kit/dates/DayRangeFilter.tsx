@@ -37,6 +37,7 @@ export function DayRangeFilter({
   const today = dayRange(ymd(now));
   const pending = usePending(NO_DAYS);
   const emitAfterClosing = useDeferred(onChange);
+  const shownDays = rangeText(value, '全部日期');
   const singleDay = value && value.start === value.end ? value.start : '';
 
   return (
@@ -44,8 +45,8 @@ export function DayRangeFilter({
       <View style={[dateStyles.toolbar, styles.wrapping]}>
         {leading}
         <DateButton
-          accessibilityLabel="选择日期"
-          text={rangeText(value, '全部日期')}
+          accessibilityLabel={`选择日期，当前${shownDays}`}
+          text={shownDays}
           onPress={() => pending.open(value ?? today)}
           style={styles.button}
         />

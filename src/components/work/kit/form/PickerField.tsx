@@ -11,7 +11,7 @@ export function PickerField({ label, required, ...picker }: PickerFieldProps) {
   return (
     <PickerRow
       {...picker}
-      accessibilityLabel={label}
+      accessibilityLabel={picker.value ? `${label}，当前${picker.value}` : label}
       before={<RowLabel text={label} required={required} disabled={picker.disabled} />}
       style={[fieldStyles.box, picker.disabled && fieldStyles.disabled]}
       valueStyle={[fieldStyles.value, picker.disabled && fieldStyles.disabledValue]}
