@@ -18,6 +18,10 @@ test('a form is refused, matched and adjusted, and keeps its choices', async ({ 
   await expect(text(page, '20:00 – 21:00')).toBeVisible();
   await drag(page, '开始时间', -56);
   await expect(text(page, '17:00 – 21:00')).toBeVisible();
+  const end = page.getByRole('slider', { name: '结束时间' });
+  await end.press('ArrowRight');
+  await expect(text(page, '17:00 – 22:00')).toBeVisible();
+  await end.press('ArrowLeft');
 
   await text(page, '室内').click();
   await button(page, '开始智能匹配').click();

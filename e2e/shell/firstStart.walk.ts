@@ -5,7 +5,7 @@ test.use({ consented: false });
 test('a newcomer reads the privacy policy, accepts, and is not asked again', async ({ page }) => {
   await page.goto('/');
   const welcome = text(page, '欢迎使用Ralvo');
-  await page.getByRole('link', { name: '《隐私政策》' }).click();
+  await page.getByRole('link', { name: '《隐私政策》' }).press('Enter');
   await expect(page.getByRole('heading', { level: 2 }).first()).toBeVisible();
   await button(page, '关闭').click();
   await page.keyboard.press('Escape');

@@ -11,10 +11,10 @@ import { Stack } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { AlertHost } from '@/components/ui';
-import { useSpaceKey } from '@/lib/device/spaceKey';
+import { usePressKeys } from '@/lib/device/pressKeys';
 
 export default function GalleryLayout() {
-  useSpaceKey();
+  usePressKeys();
   return (
     <SafeAreaProvider>
       <Stack screenOptions={{ headerShown: false }} />

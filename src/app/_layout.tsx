@@ -13,7 +13,7 @@ import { AlertHost, RailSafeArea } from '@/components/ui';
 import { useBackKey } from '@/lib/device/backKey';
 import { markInteractive, withMetrics } from '@/lib/device/metrics';
 import { useModalFocus } from '@/lib/device/modalFocus';
-import { useSpaceKey } from '@/lib/device/spaceKey';
+import { usePressKeys } from '@/lib/device/pressKeys';
 import { useNotificationObserver } from '@/lib/session/useNotificationObserver';
 import { useWechatLaunchObserver } from '@/lib/startup/incomingLinks';
 import { startUp } from '@/lib/startup/startUp';
@@ -31,7 +31,7 @@ const firstMetrics = initialWindowMetrics ?? {
 };
 
 function RootLayout() {
-  useSpaceKey();
+  usePressKeys();
   useModalFocus();
   useBackKey();
   useNotificationObserver();

@@ -71,7 +71,7 @@ export function MessageMenu({ message, x, y, onChoose, onClose }: MessageMenuPro
 }
 
 const styles = StyleSheet.create({
-  outside: { position: 'absolute', inset: 0, cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 },
+  outside: { position: 'absolute', inset: 0, cursor: 'auto' },
   bar: {
     ...shadow.float,
     position: 'absolute',

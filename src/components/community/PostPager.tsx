@@ -28,6 +28,7 @@ export function PostPager({
     <View style={box}>
       <SideScroller
         pagingEnabled
+        role="group"
         aria-label="笔记图片"
         onSettle={(offset) => setPage(Math.round(offset / width))}
       >

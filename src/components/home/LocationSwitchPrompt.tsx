@@ -20,9 +20,9 @@ export function LocationSwitchPrompt(props: LocationSwitchPromptProps) {
   // Gone at once: while fading out it would name no place.
   if (!visible) return null;
   return (
-    <Layer onClose={onContinue}>
+    <Layer label={title} onClose={onContinue}>
       <View style={[styles.dimmed, { paddingLeft: SIDE_MARGIN + left, paddingRight: SIDE_MARGIN + right }]}>
-        <Card role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
+        <Card role="alertdialog" aria-label={title} style={styles.card}>
           <Text style={styles.title}>{title}</Text>
           <Button title={`切换到${detectedName}`} onPress={onSwitch} />
           <Button variant="outline" title={`继续浏览${currentName}`} onPress={onContinue} />
@@ -44,8 +44,6 @@ const styles = StyleSheet.create({
     maxWidth: 420,
     gap: spacing.md,
     padding: spacing.xxl,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   title: { ...textStyles.heading, marginBottom: spacing.sm, textAlign: 'center' },
 });

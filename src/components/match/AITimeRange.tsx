@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type KeyDownEvent } from 'react-native';
 
-import { Chip, colors, radius, shadow, spacing, textStyles } from '@/components/ui';
+import { Chip, colors, radius, reachedByKeys, shadow, spacing, textStyles } from '@/components/ui';
 import {
   formatHour,
   HOUR_MAX,
@@ -105,11 +105,22 @@ interface ThumbProps {
 }
 
 const STEPS = [{ name: 'increment' }, { name: 'decrement' }];
+const KEY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowDown: -1, ArrowRight: 1, ArrowUp: 1 };
 
 function Thumb({ label, hour, hourWidth, reach: [left, right], onMove }: ThumbProps) {
   const grabbed = useRef({ hour, x: 0 });
+
+  function moveByKey(event: KeyDownEvent) {
+    const step = KEY_STEPS[event.nativeEvent.key];
+    if (!step) return;
+    // Or the page would scroll.
+    event.preventDefault();
+    onMove(hour + step);
+  }
+
   return (
     <View
+      {...reachedByKeys}
       accessible
       role="slider"
       aria-label={label}
@@ -121,6 +132,7 @@ function Thumb({ label, hour, hourWidth, reach: [left, right], onMove }: ThumbPr
       onAccessibilityAction={({ nativeEvent }) =>
         onMove(hour + (nativeEvent.actionName === 'increment' ? 1 : -1))
       }
+      onKeyDown={moveByKey}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}
       onResponderGrant={({ nativeEvent }) => {

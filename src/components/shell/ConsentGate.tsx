@@ -35,8 +35,7 @@ export function ConsentGate() {
         aria-hidden={reading !== null}
         style={[styles.backdrop, { paddingLeft: 28 + rails.left, paddingRight: 28 + rails.right }]}
       >
-        {/* Takes the focus itself: a browser would otherwise greet the newcomer with a ring around the first link. */}
-        <View tabIndex={-1} style={styles.card}>
+        <View style={styles.card}>
           <Text role="heading" style={styles.title}>
             欢迎使用{APP_NAME}
           </Text>
@@ -72,8 +71,6 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.sm,
     borderRadius: radius.xl,
     backgroundColor: colors.surface,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   title: { ...textStyles.figure, textAlign: 'center' },
   notice: { flexGrow: 0, maxHeight: 300, marginVertical: spacing.lg },

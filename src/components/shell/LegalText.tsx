@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { readableColumn, RefreshArea, scrolledByKeys, spacing, textStyles } from '@/components/ui';
+import { readableColumn, RefreshArea, spacing, textStyles } from '@/components/ui';
 import type { LegalSection } from '@/lib/legal/about';
 
 export function LegalText({ sections, head }: { sections: readonly LegalSection[]; head?: ReactNode }) {
   return (
-    <RefreshArea {...scrolledByKeys} contentContainerStyle={styles.content}>
+    <RefreshArea contentContainerStyle={styles.content}>
       {head}
       <View style={styles.sections}>
         {sections.map(({ title, body }) => (

@@ -80,8 +80,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderRadius: radius.xl,
     backgroundColor: colors.surface,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   texts: { gap: spacing.sm, paddingHorizontal: spacing.xl, paddingVertical: spacing.xxl },
   title: { ...textStyles.heading, lineHeight: 24, textAlign: 'center' },

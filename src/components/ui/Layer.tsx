@@ -50,6 +50,8 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
       navigationBarTranslucent
       visible={visible}
       animationType={openings.animation}
+      // The first part that a browser can give the focus to gets it: the layer itself, whose name is then read out.
+      tabIndex={-1}
       aria-label={label}
       onShow={noteShown}
       onRequestClose={() => onClose()}
@@ -77,7 +79,5 @@ const styles = StyleSheet.create({
     inset: 0,
     backgroundColor: colors.overlay,
     cursor: 'auto',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

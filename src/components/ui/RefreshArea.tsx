@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native';
 
 import { useClearEnd } from './bottomInset';
 import { refreshParts, type RefreshProps } from './refresh';
+import { useKeyScroll } from './useKeyScroll';
 
 export type RefreshAreaProps = ComponentPropsWithRef<typeof ScrollView> & RefreshProps;
 
@@ -10,9 +11,11 @@ export type RefreshAreaProps = ComponentPropsWithRef<typeof ScrollView> & Refres
 export function RefreshArea({ refreshing, onRefresh, contentContainerStyle, ...scroll }: RefreshAreaProps) {
   const { pull, offer } = refreshParts({ refreshing, onRefresh });
   const content = useClearEnd(contentContainerStyle);
+  const keyScroll = useKeyScroll();
   return (
     <>
       <ScrollView
+        {...keyScroll}
         keyboardShouldPersistTaps="handled"
         {...scroll}
         refreshControl={pull}

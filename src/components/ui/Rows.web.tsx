@@ -13,6 +13,7 @@ import {
 import { ScrollView, type ScrollViewInstance } from 'react-native';
 
 import type { RowsProps } from './Rows.types';
+import { useKeyScroll } from './useKeyScroll';
 
 /** Lines drawn at once: at first, whenever the end of what is drawn is in sight, and ahead of that. */
 const BATCH = { first: 5, inSight: 10, ahead: 5 };
@@ -45,6 +46,7 @@ export function Rows<T>({
   scrollEventThrottle = 50,
   ...scroll
 }: RowsProps<T>) {
+  const keyScroll = useKeyScroll();
   const scroller = useRef<ScrollViewInstance>(null);
   const end = useRef<HTMLDivElement>(null);
   const lineCount = Math.ceil(data.length / numColumns);
@@ -112,6 +114,7 @@ export function Rows<T>({
 
   return (
     <ScrollView
+      {...keyScroll}
       ref={scroller}
       scrollEventThrottle={scrollEventThrottle}
       onTouchMove={onScrollBeginDrag}

@@ -2,6 +2,7 @@ import type { ComponentPropsWithRef } from 'react';
 import { ScrollView } from 'react-native';
 
 import { MouseScroll } from './MouseScroll';
+import { useKeyScroll } from './useKeyScroll';
 
 export interface SideScrollerProps extends ComponentPropsWithRef<typeof ScrollView> {
   /** Room before the first and after the last item, for a row that runs from edge to edge. */
@@ -24,9 +25,11 @@ export function SideScroller({
   contentContainerStyle,
   ...scroll
 }: SideScrollerProps) {
+  const keyScroll = useKeyScroll();
   return (
     <MouseScroll paged={scroll.pagingEnabled} arrows={arrows} onSettle={onSettle} style={style}>
       <ScrollView
+        {...keyScroll}
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"

@@ -2,16 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import {
-  colors,
-  Picture,
-  radius,
-  READABLE_WIDTH,
-  scrolledByKeys,
-  SideScroller,
-  spacing,
-  textStyles,
-} from '@/components/ui';
+import { colors, Picture, radius, READABLE_WIDTH, SideScroller, spacing, textStyles } from '@/components/ui';
 
 export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
   const width = Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
@@ -21,7 +12,6 @@ export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
   return (
     <View style={[styles.block, size]}>
       <SideScroller
-        {...scrolledByKeys}
         pagingEnabled
         role="group"
         aria-label="场馆图片"

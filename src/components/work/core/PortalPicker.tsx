@@ -50,7 +50,7 @@ export function PortalPicker() {
         disabled={granted.length < 2}
         onPress={open}
       />
-      <TopDropdown visible={visible} top={top} onClose={close}>
+      <TopDropdown label="切换工作台" visible={visible} top={top} onClose={close}>
         {WORKSPACES.filter(({ key }) => granted.includes(key)).map(({ key, label, hint }) => (
           <SwitcherRow
             key={key}

@@ -64,6 +64,7 @@ export function StadiumPicker() {
         onPress={openPanel}
       />
       <TopDropdown
+        label="切换门店"
         visible={visible}
         top={top}
         onClose={close}

@@ -22,6 +22,8 @@ export function useTopDropdown(gap = 10) {
 }
 
 interface TopDropdownProps {
+  /** What a screen reader calls it. */
+  label: string;
   visible: boolean;
   top: number;
   onClose: () => void;
@@ -32,7 +34,7 @@ interface TopDropdownProps {
 
 const MIN_HEIGHT = 160;
 
-export function TopDropdown({ visible, top, onClose, header, children }: TopDropdownProps) {
+export function TopDropdown({ label, visible, top, onClose, header, children }: TopDropdownProps) {
   const rails = useRailInsets();
   const room = useWindowDimensions().height - top;
   const keyboard = useKeyboardHeight(visible);
@@ -40,7 +42,7 @@ export function TopDropdown({ visible, top, onClose, header, children }: TopDrop
   const sides = { paddingLeft: spacing.lg + rails.left, paddingRight: spacing.lg + rails.right };
 
   return (
-    <Layer visible={visible} onClose={onClose}>
+    <Layer visible={visible} label={label} onClose={onClose}>
       <Pressable
         role="button"
         aria-label="收起"

@@ -31,7 +31,7 @@ export function MustConfirmNotice() {
   };
 
   return (
-    <Layer onClose={swallowBackKey}>
+    <Layer label="通知" onClose={swallowBackKey}>
       <View style={[styles.backdrop, margins]}>
         <NoticeCard
           key={current.id}

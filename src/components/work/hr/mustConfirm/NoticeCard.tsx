@@ -52,7 +52,7 @@ export function NoticeCard({ notice, queueLabel, onDone }: NoticeCardProps) {
   }
 
   return (
-    <View role="alertdialog" aria-modal aria-label={title} tabIndex={-1} style={[styles.card, { maxHeight }]}>
+    <View role="alertdialog" aria-modal aria-label={title} style={[styles.card, { maxHeight }]}>
       <View style={styles.head}>
         <Text style={textStyles.link}>{mustConfirmTypeLabel(notice.type)} · 需要你确认</Text>
         {!!queueLabel && <Text style={textStyles.captionFaint}>{queueLabel}</Text>}
@@ -125,8 +125,6 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.lg,
     borderRadius: radius.lg,
     backgroundColor: colors.surface,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
   heading: { gap: spacing.xs },

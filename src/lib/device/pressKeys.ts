@@ -1,2 +1,2 @@
 /** The system presses a focused control itself. */
-export function useSpaceKey(): void {}
+export function usePressKeys(): void {}

@@ -1,0 +1,2 @@
+/** Only a browser has keys that scroll. */
+export const useKeyScroll = () => ({});
