@@ -5,7 +5,7 @@ import { formatCents } from '@/lib/format/money';
 import type { CountdownState } from '@/lib/orders/countdown';
 import { redeemCouponCode, removeOrderCoupon } from '@/lib/payment/api';
 import { amountBeforeCoupon, cardAmountText, payTip } from '@/lib/payment/rules';
-import type { PaymentInfo, PayMethod } from '@/lib/payment/types';
+import type { PayMethod } from '@/lib/payment/types';
 import { usePayment, type PayableOrder } from '@/lib/payment/usePayment';
 
 import { AppliedCoupon, CouponField } from './Coupon';
@@ -42,7 +42,7 @@ export function PayableView({ onMethod, ...order }: Props) {
 
   return (
     <Screen scroll footer={bar}>
-      <AmountBox info={info} countdown={countdown} />
+      <AmountBox info={info} paidFor={checkout.paidFor} countdown={countdown} />
       {needsSignature && <SignatureBanner pendingCount={info.esignPendingCount} onPress={goSign} />}
 
       {(info.couponCodeEnabled || info.couponId > 0) && <Title>优惠码</Title>}
@@ -64,11 +64,20 @@ export function PayableView({ onMethod, ...order }: Props) {
   );
 }
 
-function AmountBox({ info, countdown }: { info: PaymentInfo; countdown: CountdownState }) {
+interface AmountBoxProps extends Pick<PayableOrder['checkout'], 'info' | 'paidFor'> {
+  countdown: CountdownState;
+}
+
+function AmountBox({ info, paidFor, countdown }: AmountBoxProps) {
   return (
     <Card style={styles.box}>
       <Text style={styles.name}>{info.name}</Text>
-      <Text style={textStyles.display}>{formatCents(info.amount)}</Text>
+      {paidFor.map((line) => (
+        <Text key={line} style={styles.paidFor}>
+          {line}
+        </Text>
+      ))}
+      <Text style={styles.amount}>{formatCents(info.amount)}</Text>
       {info.couponWorth > 0 && (
         <Text style={styles.before}>原价 {formatCents(amountBeforeCoupon(info))}</Text>
       )}
@@ -92,6 +101,8 @@ function Title({ children }: { children: string }) {
 const styles = StyleSheet.create({
   box: { alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.xxl },
   name: { ...textStyles.bodyMuted, textAlign: 'center' },
+  amount: { ...textStyles.display, marginTop: spacing.sm },
+  paidFor: { ...textStyles.detail, textAlign: 'center' },
   before: { ...textStyles.detailFaint, textDecorationLine: 'line-through' },
   deadline: { ...textStyles.detailMuted, marginTop: spacing.xs },
   clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },

@@ -62,6 +62,23 @@ export const monthDayText = (date: Date) => `${date.getMonth() + 1}月${date.get
 /** "周日" to "周六". */
 export const weekdayText = (date: Date) => `周${'日一二三四五六'[date.getDay()]}`;
 
+/** "12月29日 周二"; a text that is no day passes through. */
+export function dayAndWeekday(day: string): string {
+  const date = parseDay(day);
+  return date ? `${monthDayText(date)} ${weekdayText(date)}` : day;
+}
+
+/** Spans of "HH:MM" of one day, those that follow on each other as one: "18:00-20:00、21:00-22:00". */
+export function hoursText(spans: readonly (readonly [start: string, end: string])[]): string {
+  const runs: [string, string][] = [];
+  for (const [start, end] of [...spans].sort()) {
+    const last = runs.at(-1);
+    if (last?.[1] === start) last[1] = end;
+    else runs.push([start, end]);
+  }
+  return runs.map((run) => run.join('-')).join('、');
+}
+
 /** "今天" or "明天"; nothing for any other day. */
 export const nearDayWord = (day: Date, now: Date): string | undefined =>
   ['今天', '明天'][daysUntil(day, now)];

@@ -1,7 +1,9 @@
 // The labelled lines that describe an order. A line without a value is left out.
-import { localDayClock } from '@/lib/format/time';
+import { joined } from '@/lib/format/text';
+import { dayAndWeekday, hoursText, localDayClock } from '@/lib/format/time';
 
 import { ORDER_KIND_LABEL, payMethodText } from './labels';
+import { hasStoreDeduction } from './rules';
 import type { PlatformOrder, PlatformOrderDetail } from './types';
 
 export interface OrderLine {
@@ -42,9 +44,12 @@ export function itemLines(order: PlatformOrderDetail): OrderLine[] {
   ]);
 }
 
+const timesOf = ({ startTime, endTime }: PlatformOrderDetail) =>
+  [startTime.trim(), endTime.trim()].filter((time) => time && time !== '00:00');
+
 /** When, where and with whom a lesson or a play takes place. */
 export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
-  const times = [order.startTime.trim(), order.endTime.trim()].filter((time) => time && time !== '00:00');
+  const times = timesOf(order);
   const lesson = [
     { label: '上课时间', value: times.join('-') },
     { label: '教练', value: order.coachName },
@@ -55,6 +60,20 @@ export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
     { label: '人数', value: order.maxCount > 0 ? `${order.currentCount}/${order.maxCount} 人` : '' },
   ];
   return filled([...(order.scheduleName ? lesson : []), ...(order.playName ? play : [])]);
+}
+
+/** What a member pays for, in two lines: when, and where and for how many. None for what has no day. */
+export function paidForLines(order: PlatformOrderDetail): string[] {
+  if (!order.date) return [];
+  const courts = [...new Set(order.spaces.map(({ spaceName }) => spaceName))].map((court) => {
+    const own = order.spaces.filter(({ spaceName }) => spaceName === court);
+    return joined([court, hoursText(own.map(({ startTime, endTime }) => [startTime, endTime]))], ' ');
+  });
+  const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
+  return [
+    joined([dayAndWeekday(order.date), courts.join('、') || timesOf(order).join('-')], ' '),
+    joined([order.stadiumName, isOnePlace && '1 人']),
+  ];
 }
 
 export const recordLines = (order: PlatformOrderDetail, invoiceState: string) =>

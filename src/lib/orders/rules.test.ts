@@ -4,7 +4,7 @@ import type { Raw } from '@/lib/read/fields';
 import { fmtCountdown, parseDeadline } from './countdown';
 import { canShareInvoice } from './invoicing';
 import { payMethodText, statusLook } from './labels';
-import { courtHref, fmtTime, sessionLines } from './lines';
+import { courtHref, fmtTime, paidForLines, sessionLines } from './lines';
 import { parseOrder, parseOrderDetail } from './parse';
 import { barOffer, redeemDaysLeft, redeemHint, redeemNotice, rowOffer, type OrderOffer } from './rules';
 
@@ -115,4 +115,34 @@ test.each<[Raw, string, string]>([
   [{ status: 4, refund_pending: true }, '已退款', 'close-circle'],
 ])('the detail of %j says %s beside a %s', (fields, text, icon) => {
   expect(statusLook(detail(fields))).toMatchObject({ text, icon });
+});
+
+const cell = (space_name: string, start_time: string, end_time: string) => ({
+  space_name,
+  start_time,
+  end_time,
+});
+const evening = { start_time: '19:00', end_time: '20:30' };
+
+test.each<[Raw, string[]]>([
+  [
+    {
+      detail: {
+        spaces: [
+          cell('1号场', '09:00', '10:00'),
+          cell('2号场', '08:00', '09:00'),
+          cell('1号场', '08:00', '09:00'),
+        ],
+      },
+    },
+    ['12月29日 周二 1号场 08:00-10:00、2号场 08:00-09:00', '城东店'],
+  ],
+  [{ detail: { ...evening, play_name: '畅打' } }, ['12月29日 周二 19:00-20:30', '城东店 · 1 人']],
+  [
+    { order_type: 'schedule', saas_order_id: 3, detail: { ...evening, schedule_name: '入门班' } },
+    ['12月29日 周二 19:00-20:30', '城东店 · 1 人'],
+  ],
+  [{ order_type: 'card', date: '' }, []],
+])('an order %j is paid for as %j', (fields, lines) => {
+  expect(paidForLines(detail({ date: '2026-12-29', stadium_name: '城东店', ...fields }))).toEqual(lines);
 });

@@ -1,6 +1,7 @@
 import { getEsign } from '@/lib/esign/api';
 import { errorText } from '@/lib/load/errorText';
 import { getOrderDetail } from '@/lib/orders/api';
+import { paidForLines } from '@/lib/orders/lines';
 import { ORDER } from '@/lib/orders/types';
 
 import { getPaymentInfo, getPaymentStatus } from './api';
@@ -16,6 +17,8 @@ export interface Checkout {
   stage: CheckoutStage;
   /** Empty when the order has none, or could not be read. */
   deadline: string;
+  /** When, where and for how many; empty when there is nothing to tell, or it could not be read. */
+  paidFor: string[];
   needsSignature: boolean;
   /** Until the member chooses one. */
   method: PayMethod;
@@ -41,6 +44,7 @@ export async function loadCheckout(orderId: number): Promise<Checkout> {
       info,
       stage,
       deadline: order?.expiredAt ?? '',
+      paidFor: order ? paidForLines(order) : [],
       needsSignature,
       method: defaultPayMethod(info),
     };
