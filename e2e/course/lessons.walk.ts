@@ -110,6 +110,11 @@ test('the last place goes to somebody else; another lesson leads to its payment'
   await button(page, '立即报名').click();
   await button(page, '确认下单').click();
   await expect(page).toHaveURL(/payment\?orderId=\d+/);
+  const payment = page.url();
+
+  await page.goto(lessonPage(LESSON.open));
+  await button(page, '继续支付').click();
+  await expect(page).toHaveURL(payment);
 });
 
 test('a seat on offer goes to whoever asks to wait, and its seller is refunded', async ({

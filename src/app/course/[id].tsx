@@ -19,7 +19,8 @@ import {
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
-import { lessonButton, lessonPriceText, lessonView } from '@/lib/course/lessonView';
+import { lessonButton, lessonPriceText, lessonView, ownPlaceHref } from '@/lib/course/lessonView';
+import { findOwnPlace } from '@/lib/course/sending';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dial } from '@/lib/device/dial';
@@ -27,8 +28,9 @@ import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
-import { requireAuth } from '@/lib/session/authStore';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareCourse } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
 
@@ -44,6 +46,11 @@ export default function CourseDetailScreen() {
     enabled: scheduleId > 0 && stadiumId > 0,
   });
   const store = useLoad(() => getStadiumDetail(stadiumId), [stadiumId], { enabled: stadiumId > 0 });
+  const userId = useAuthStore((state) => state.user?.userId);
+  const own = useLoad(() => findOwnPlace(stadiumId, scheduleId), [scheduleId, stadiumId, userId], {
+    enabled: !!userId && scheduleId > 0 && stadiumId > 0,
+    reloadOn: ordersChanged,
+  });
   const { businessId, phone, clubName, clubLogo, name: storeName } = store.data ?? {};
   const lesson = lessonView(listed, detail.data, storeName);
   const form = useLessonSignUp(stadiumId, scheduleId, lesson, detail.reload);
@@ -58,7 +65,8 @@ export default function CourseDetailScreen() {
   const share = () =>
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 
-  const button = lessonButton(lesson, useNow(10_000, lesson.startMs));
+  const button = lessonButton(lesson, useNow(10_000, lesson.startMs), own.data);
+  const onPress = () => (own.data ? router.push(ownPlaceHref(own.data)) : form.openConfirm());
   const bar = (
     <BottomBar row style={styles.bar}>
       <PriceBlock price={lessonPriceText(lesson)} below="每节" />
@@ -69,7 +77,7 @@ export default function CourseDetailScreen() {
         onPress={openChat}
       />
       <BarAction label="电话" icon="call-outline" disabled={store.loading} onPress={call} />
-      <Button size="lg" disabled={lesson.price === undefined} {...button} onPress={form.openConfirm} />
+      <Button size="lg" disabled={lesson.price === undefined || own.loading} {...button} onPress={onPress} />
     </BottomBar>
   );
 

@@ -77,6 +77,7 @@ export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetP
           )}
           <InfoLine icon="calendar-outline" text={lesson.whenText} />
           <InfoLine icon="location-outline" text={storeName} />
+          <InfoLine icon="happy-outline" text={lesson.ages} />
         </View>
         <TextField
           label="联系人"

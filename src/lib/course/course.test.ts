@@ -88,3 +88,11 @@ test.each([
   const lesson = lessonView({ date: '2027-01-02', startTime: '10:00', ...fields }, null);
   expect(lessonButton(lesson, Date.parse('2027-01-02T00:00+08:00') + hour * HOUR * 1000)).toEqual(button);
 });
+
+test.each([
+  ['8 至 15 岁分组教学，每月一次队内赛。', '8 至 15 岁'],
+  ['小班教学\n适合6岁以上', '6岁以上'],
+  ['抛球、击球点逐项拆解', undefined],
+])('the class "%s" is for %s', (course_introduction, ages) => {
+  expect(lessonView({}, parseScheduleDetail({ course: { course_introduction } }, 1)).ages).toBe(ages);
+});

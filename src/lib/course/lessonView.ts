@@ -1,9 +1,11 @@
+import type { Href } from 'expo-router';
+
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
 import type { CourseCoach } from './coaches';
-import type { CourseListing, ScheduleDetail } from './types';
+import type { CourseListing, OwnPlace, ScheduleDetail } from './types';
 
 export type LessonView = ReturnType<typeof lessonView>;
 
@@ -11,6 +13,8 @@ function placesText(capacity: number, remaining: number): string {
   if (capacity > 0) return `${capacity} 人小班 · 余 ${remaining} 位`;
   return remaining > 0 ? `余 ${remaining} 位` : '';
 }
+
+const AGES = /\d+ ?([至到~-] ?\d+ ?)?岁(以[上下])?/;
 
 /** A lesson's page, from what its list handed over and from its detail once that has arrived. */
 export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetail | null, storeName = '') {
@@ -49,14 +53,29 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     coaches: detail?.coaches.length ? detail.coaches : [soleCoach].filter(({ name }) => name),
     venueName: detail?.stadiumName || listed.stadiumName || storeName,
     introLines,
+    /** "8 至 15 岁", for a children's class. A lesson has no field for it, and nobody vouches for what the AI wrote. */
+    ages: AGES.exec(ownIntro.join('\n'))?.[0],
     isAiIntro: ownIntro.length === 0 && introLines.length > 0,
   };
 }
 
 export const lessonPriceText = ({ price }: LessonView) => (price === undefined ? ' ' : yuan(price));
 
+const OWN_PLACE_BUTTONS = { unpaid: '继续支付', booked: '查看订单', waiting: '候补中' };
+
+/** Leads to what the member already has of the lesson. */
+export function ownPlaceHref({ state, orderId }: OwnPlace): Href {
+  if (!orderId) return '/course/my';
+  return state === 'unpaid' ? `/payment?orderId=${orderId}` : `/orders/${orderId}`;
+}
+
 /** What the page's button offers. A lesson that has begun takes nobody on. */
-export function lessonButton({ startMs, soldOut, waitlistMode }: LessonView, now: number) {
+export function lessonButton(
+  { startMs, soldOut, waitlistMode }: LessonView,
+  now: number,
+  own: OwnPlace | null = null,
+) {
+  if (own) return { title: OWN_PLACE_BUTTONS[own.state] };
   if (startMs > 0 && startMs <= now) return { title: '已开课', disabled: true };
   if (soldOut) return { title: '已约满', disabled: true };
   return { title: waitlistMode ? '加入候补' : '立即报名' };

@@ -6,22 +6,39 @@ import { withSalesInvite } from '@/lib/session/invites';
 
 import { listCoursesByStore } from './ordersApi';
 import { submitCourseReview } from './reviewsApi';
-import { courseActions, holdsSeat } from './rules';
-import type { CourseReviewInput } from './types';
+import { awaitsPayment, courseActions, holdsSeat } from './rules';
+import type { CourseOrder, CourseReviewInput, OwnPlace } from './types';
+
+const ordersOfLesson = async (stadiumId: number, scheduleId: number) =>
+  (await listCoursesByStore(stadiumId, '')).filter((order) => order.scheduleId === scheduleId);
+
+/** The member's own order behind a seat; 0 for one that is no longer among the latest. */
+async function orderIdOf(seat: CourseOrder): Promise<number> {
+  const { orders } = await listOrders(1, '', 'schedule');
+  const order = orders.find(
+    ({ stadiumId, saasOrderId }) => stadiumId === seat.stadiumId && saasOrderId === seat.orderId,
+  );
+  return order?.orderId ?? 0;
+}
 
 async function findPlace(stadiumId: number, scheduleId: number, cardName?: string) {
-  const own = (await listCoursesByStore(stadiumId, '')).filter((order) => order.scheduleId === scheduleId);
+  const own = await ordersOfLesson(stadiumId, scheduleId);
   const seat = own.find(holdsSeat);
   if (!seat) {
     // A wait on another card is an earlier one.
     const waits = own.some((order) => courseActions(order).queuing && order.waitlistCardName === cardName);
     return waits && { orderId: 0, waitlisted: true };
   }
-  const { orders } = await listOrders(1, '', 'schedule');
-  const order = orders.find(
-    (listed) => listed.stadiumId === stadiumId && listed.saasOrderId === seat.orderId,
-  );
-  return order && { orderId: order.orderId, waitlisted: false };
+  const orderId = await orderIdOf(seat);
+  return orderId > 0 && { orderId, waitlisted: false };
+}
+
+/** What the member already has of a lesson. */
+export async function findOwnPlace(stadiumId: number, scheduleId: number): Promise<OwnPlace | null> {
+  const own = await ordersOfLesson(stadiumId, scheduleId);
+  const seat = own.find(holdsSeat);
+  if (seat) return { state: awaitsPayment(seat) ? 'unpaid' : 'booked', orderId: await orderIdOf(seat) };
+  return own.some((order) => courseActions(order).queuing) ? { state: 'waiting', orderId: 0 } : null;
 }
 
 /** Answers the order to pay, or 0 for a place on the waitlist. `cardName` is that of the waitlist's card. */

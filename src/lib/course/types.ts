@@ -92,6 +92,12 @@ export interface CourseOrder {
   waitlistCardName: string;
 }
 
+/** What the member holds of a lesson. `orderId` is 0 where no order is to be found. */
+export interface OwnPlace {
+  state: 'unpaid' | 'booked' | 'waiting';
+  orderId: number;
+}
+
 /** A wait for a place, or a seat on offer. */
 export interface AlternateEntry {
   alternateId: number;
