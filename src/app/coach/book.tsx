@@ -29,7 +29,7 @@ import {
 import type { CoachSlot } from '@/lib/booking/types';
 import { getCoachDetail } from '@/lib/coach/api';
 import { loadFreeSlots, requestSlots } from '@/lib/coach/booking';
-import { coachBlurb, slotPriceText, slotsByDay, totalOf } from '@/lib/coach/rules';
+import { coachBlurb, slotPriceText, slotsByDay, slotsText, totalOf } from '@/lib/coach/rules';
 import { formatCents } from '@/lib/format/money';
 import { timeSpanText } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
@@ -80,9 +80,16 @@ export default function CoachBookScreen() {
   }
 
   const bar = (
-    <BottomBar row>
-      <PriceBlock above={`已选 ${chosen.length} 节`} price={formatCents(totalOf(chosen))} />
-      <Button size="lg" title="提交预约" disabled={chosen.length === 0} loading={busy} onPress={submit} />
+    <BottomBar style={styles.bar}>
+      {chosen.length > 0 && (
+        <Text numberOfLines={3} style={textStyles.detail}>
+          {slotsText(chosen)}
+        </Text>
+      )}
+      <View style={styles.order}>
+        <PriceBlock above={`已选 ${chosen.length} 节`} price={formatCents(totalOf(chosen))} />
+        <Button size="lg" title="提交预约" disabled={chosen.length === 0} loading={busy} onPress={submit} />
+      </View>
     </BottomBar>
   );
 
@@ -163,6 +170,8 @@ function SlotTile({ slot, chosen, onPress }: { slot: CoachSlot; chosen: boolean;
 }
 
 const styles = StyleSheet.create({
+  bar: { gap: spacing.xs },
+  order: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', margin: -spacing.xs },
   third: { width: '33.33%', padding: spacing.xs },
   tile: {

@@ -2,6 +2,7 @@ import type { CoachSlot } from '@/lib/booking/types';
 import { rating } from '@/lib/format/display';
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { dayAndWeekday, hoursText, minToHHMM } from '@/lib/format/time';
 
 import type { CoachDetail, CoachListing } from './types';
 
@@ -69,6 +70,17 @@ export const runsOf = (slots: readonly CoachSlot[], minutes: number): CoachRun[]
       ? { ...first, endMin: run.at(-1)?.endMin ?? first.endMin, slotIds: run.map(({ slotId }) => slotId) }
       : first;
   });
+
+/** "12月31日 周四 18:00-20:00；1月2日 周六 19:00-20:00" */
+export const slotsText = (slots: readonly CoachSlot[]) =>
+  slotsByDay(slots)
+    .map((day) => {
+      const spans = day.slots.map(
+        ({ startMin, endMin }) => [minToHHMM(startMin), minToHHMM(endMin)] as const,
+      );
+      return `${dayAndWeekday(day.date)} ${hoursText(spans)}`;
+    })
+    .join('；');
 
 /** A slot costs one hourly price, however long it is. */
 export const totalOf = (slots: readonly CoachSlot[]) => sumOf(slots, (slot) => slot.pricePerHour);
