@@ -146,7 +146,6 @@ function createPlay(call: Call) {
   if (joinBy > startsAt) refuse('成局截止时间不能晚于开始时间');
   if (joinBy <= now()) refuse('成局截止时间需晚于当前时间');
   if (maxPlayers < 2 || minPlayers > maxPlayers) refuse('人数设置不正确');
-  if (feeMode !== 'free' && fee <= 0) refuse('请填写费用');
 
   const play = startPlay({
     creatorId,

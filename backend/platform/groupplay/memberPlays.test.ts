@@ -37,6 +37,7 @@ async function start(more = {}) {
     );
   return {
     id,
+    ask: post,
     join,
     cancel: (person: Person) => post(person, 'cancel'),
     invite: (ids: number[], by = host) => post<Record<string, number>>(by, 'invite', { member_ids: ids }),
@@ -57,14 +58,17 @@ const isListed = async (person: Person, query: string, playId: number) =>
     await connect(person)<{ items: { user_group_play_id: number }[] }>(`GET ${ROOT}/list?${query}`)
   ).items.some((play) => play.user_group_play_id === playId);
 
-test('a play is refused unless its times and its fee make sense', async () => {
+test('a play is refused unless its times make sense; its fee may be left to be agreed', async () => {
   const cases: [object, RegExp][] = [
     [{ end_at: `${today(3)} 18:00` }, /结束时间/],
     [{ deadline_at: `${today(3)} 19:30` }, /不能晚于开始/],
     [{ deadline_at: `${today(-1)} 19:30` }, /截止时间需晚于当前/],
-    [{ fixed_fee_cent: 0 }, /请填写费用/],
   ];
   for (const [more, refusal] of cases) await assert.rejects(start(more), refusal);
+
+  const play = await start({ fixed_fee_cent: 0 });
+  await play.ask(rival, 'join');
+  assert.equal((await play.read()).current_players, 2);
 });
 
 test('a play without a position is found, and its fee is booked, in its own city', async () => {

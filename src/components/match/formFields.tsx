@@ -1,5 +1,12 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, type ReactNode } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type LayoutChangeEvent,
+  type ScrollViewInstance,
+} from 'react-native';
 
 import { Card, Chip, ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
 import type { AIDateStripOption } from '@/lib/match/dates';
@@ -79,9 +86,18 @@ interface AIDateStripProps {
 }
 
 export function AIDateStrip({ label, value, options, onChange }: AIDateStripProps) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const hasShownDay = useRef(false);
+
+  /** The strip opens where its day is, with the day before it in sight. */
+  function showDay({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    if (!hasShownDay.current) scroller.current?.scrollTo({ x: layout.x - layout.width, animated: false });
+    hasShownDay.current = true;
+  }
+
   return (
     <Field label={label}>
-      <ChipRow>
+      <ChipRow ref={scroller}>
         {options.map((day) => {
           const chosen = day.value === value;
           return (
@@ -89,6 +105,7 @@ export function AIDateStrip({ label, value, options, onChange }: AIDateStripProp
               key={day.value}
               role="radio"
               aria-checked={chosen}
+              onLayout={chosen ? showDay : undefined}
               onPress={() => onChange(day.value)}
               style={[styles.day, chosen && styles.chosen]}
             >

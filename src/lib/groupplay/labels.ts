@@ -1,4 +1,4 @@
-import { formatCents } from '@/lib/format/money';
+import { yuan } from '@/lib/format/money';
 import { colors } from '@/lib/theme/tokens';
 
 import { USER_PLAY_STATUS, InviteStatus, type UserGroupPlay, type UserGroupPlayParticipant } from './types';
@@ -30,7 +30,7 @@ export const inviteAnswer = (status: number) =>
 
 export function feeText(play: Pick<UserGroupPlay, 'feeMode' | 'feeCent' | 'joinPayAmountCent'>): string {
   if (play.feeMode === 'free') return '免费';
-  const share = `${formatCents(play.joinPayAmountCent || play.feeCent)}/人`;
+  const share = `${yuan(play.joinPayAmountCent || play.feeCent)}/人`;
   return play.feeMode === 'split' ? `AA ${share}` : share;
 }
 

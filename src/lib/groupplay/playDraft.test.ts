@@ -4,6 +4,7 @@ import {
   feeHint,
   playBody,
   playSummary,
+  usualDeadline,
   wishedPlay,
   type GroupCreateForm,
 } from './playDraft';
@@ -70,3 +71,12 @@ test.each([
 ])('the tags of "%s"', (tags, recruits, sent) =>
   expect(playBody(filled({ tags, recruits }), HERE).tags).toEqual(sent),
 );
+
+test.each([
+  [{ date: '2027-01-09', start: '20:15' }, '22:15', '2027-01-09 20:00'],
+  [{ date: '2027-01-09', start: '19:30' }, '20:00', '2027-01-09 19:30'],
+  [{ date: '2027-01-09', end: '17:00' }, '17:00', '2027-01-09 18:00'],
+])('a play changed by %j ends at %s and can be joined until %s', (change, end, deadline) => {
+  expect(filled(change).end).toBe(end);
+  expect(usualDeadline(filled(change))).toBe(deadline);
+});

@@ -53,6 +53,11 @@ type Change = Partial<GroupCreateForm>;
 type Whereabouts = Pick<LocationState, 'city' | 'cityCode'>;
 
 const USUAL_START = '18:00';
+const GAME_MINUTES = 120;
+const HALF_HOUR = 30;
+const LATEST_END = 23 * 60 + HALF_HOUR;
+
+const endAfter = (startMin: number) => minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END));
 
 export const blankPlay = (now: Date): GroupCreateForm => ({
   sportId: 1,
@@ -78,9 +83,6 @@ export const blankPlay = (now: Date): GroupCreateForm => ({
   fee: '',
 });
 
-const GAME_MINUTES = 120;
-const LATEST_END = 23 * 60 + 30;
-
 /** What a member has told the assistant stands in the form that it opens. */
 export function wishedPlay(
   { sport, date = '', start = '' }: Partial<Record<string, string>>,
@@ -89,15 +91,15 @@ export function wishedPlay(
   const startMin = hhmmToMin(start);
   return {
     ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
-    ...(startMin === null
-      ? {}
-      : {
-          date: nextDayAt(start, now),
-          start,
-          end: minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END)),
-        }),
+    ...(startMin === null ? {} : { date: nextDayAt(start, now), start, end: endAfter(startMin) }),
     ...(parseDay(date) ? { date } : {}),
   };
+}
+
+/** Players can join until the play begins, by the half-hours that the deadline's picker offers. */
+export function usualDeadline({ date, start }: GroupCreateForm): string {
+  const startMin = hhmmToMin(start) ?? 0;
+  return `${date} ${minToHHMM(startMin - (startMin % HALF_HOUR))}`;
 }
 
 /** The bound that was changed holds; the other one of its pair gives way. */
@@ -105,6 +107,7 @@ export function changePlay(form: GroupCreateForm, change: Change): GroupCreateFo
   const next = { ...form, ...change };
   return {
     ...next,
+    end: change.start && next.end <= next.start ? endAfter(hhmmToMin(next.start) ?? 0) : next.end,
     levelMin: change.levelMin ?? Math.min(next.levelMin, next.levelMax),
     levelMax: change.levelMax ?? Math.max(next.levelMin, next.levelMax),
     minPlayers: Math.min(next.minPlayers, next.maxPlayers),

@@ -2,6 +2,7 @@ import { Suspense, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, radius, spacing, TextAction, textStyles } from '@/components/ui';
+import { usualDeadline } from '@/lib/groupplay/playDraft';
 import { lazyPart } from '@/lib/load/lazyPart';
 
 import { DateTimePickerSheet } from './DateTimePickerSheet';
@@ -48,9 +49,10 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
         onChangeText={(courtNo) => onChange({ courtNo })}
       />
       <PickedField
+        required
         name="deadline"
         value={form.deadline}
-        proposal={`${form.date} ${form.start}`}
+        proposal={usualDeadline(form)}
         placeholder="点击选择截止时间"
         onChange={onChange}
       />
@@ -73,13 +75,14 @@ interface PickedFieldProps extends Pick<PlayCardProps, 'onChange'> {
   /** With what it opens while there is no value. */
   proposal?: string;
   placeholder?: string;
+  required?: boolean;
 }
 
-function PickedField({ name, value, proposal = '', placeholder, onChange }: PickedFieldProps) {
+function PickedField({ name, value, proposal = '', placeholder, required, onChange }: PickedFieldProps) {
   const { label, icon, title, mode } = PICKERS[name];
   const [picking, setPicking] = useState(false);
   return (
-    <Field icon={icon} label={label}>
+    <Field icon={icon} label={required ? `${label} *` : label}>
       <Pressable
         role="button"
         aria-label={`${label} ${value || placeholder}`}

@@ -8,6 +8,7 @@ import {
   colors,
   radius,
   spacing,
+  starred,
   Stepper,
   textStyles,
   tintBg,
@@ -29,6 +30,7 @@ export function WordsCard({ form, onChange }: PlayCardProps) {
   return (
     <Card padded>
       <View style={styles.row}>
+        {starred('*')}
         <BareInput
           aria-label="球局标题"
           placeholder="球局标题"

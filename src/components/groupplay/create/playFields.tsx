@@ -5,6 +5,7 @@ import {
   colors,
   Icon,
   spacing,
+  starred,
   TextField,
   textStyles,
   type IconName,
@@ -27,7 +28,7 @@ export function Field({ icon, label, children }: FieldProps & { children: ReactN
     <View style={styles.field}>
       <View style={styles.label}>
         {icon && <Icon name={icon} size={14} color={colors.inkTertiary} />}
-        <Text style={textStyles.label}>{label}</Text>
+        <Text style={textStyles.label}>{starred(label)}</Text>
       </View>
       {children}
     </View>
