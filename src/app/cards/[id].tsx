@@ -28,6 +28,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
+import { getBusinessStores } from '@/lib/training/api';
 
 const TITLE = '会员卡详情';
 const MISSING = { icon: 'card-outline', title: '会员卡不存在或已失效' } as const;
@@ -39,6 +40,8 @@ function CardDetailScreen() {
 
   // Read again on the way back from a booking, which the card may have paid for.
   const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId]);
+  const hasLimit = !!load.data?.stadiumIds.length;
+  const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId], { enabled: hasLimit });
 
   const action = useAction();
   const activate = () =>
@@ -68,7 +71,7 @@ function CardDetailScreen() {
           <>
             <Hero card={card} />
             <SettingGroup>
-              {cardFacts(card).map(({ label, value }) => (
+              {cardFacts(card, stores.data ?? []).map(({ label, value }) => (
                 <View key={label} style={styles.fact}>
                   <Text style={textStyles.bodyMuted}>{label}</Text>
                   <Text style={styles.factValue}>{value}</Text>
@@ -131,5 +134,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.md,
   },
-  factValue: { ...textStyles.body, flexShrink: 1, fontWeight: font.weight.medium },
+  factValue: { ...textStyles.body, flexShrink: 1, textAlign: 'right', fontWeight: font.weight.medium },
 });

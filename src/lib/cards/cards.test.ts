@@ -5,7 +5,7 @@ import { parseExtension } from './extensions';
 import { CARD_CATEGORY, formatWorth } from './labels';
 import { mapCard, parseCardDetail, parseCardGroup, parseOffer } from './parse';
 import { listAllPrivileges } from './privilegeApi';
-import { cardsByTab, cardSections } from './rules';
+import { cardFacts, cardsByTab, cardSections } from './rules';
 
 const MAY_6 = Date.parse('2024-05-06T00:30:00+08:00') / 1000;
 
@@ -50,6 +50,15 @@ it.each([
   ],
 ])('reads the detail %j', (raw, expected) => {
   expect(parseCardDetail(raw, 1)).toMatchObject(expected);
+});
+
+it('names the stores that take a card', () => {
+  const card = parseCardDetail({ stadium_limit: [4] }, 1);
+  const stores = [
+    { stadiumId: 3, stadiumName: '城东店' },
+    { stadiumId: 4, stadiumName: '城西店' },
+  ];
+  expect(cardFacts(card, stores)).toContainEqual({ label: '门店限制', value: '限 1 家门店\n城西店' });
 });
 
 it('offers what is on sale, at the price that is charged', () => {

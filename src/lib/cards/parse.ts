@@ -78,8 +78,8 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
   const category = num(raw.category_type);
   const itemType = num(raw.item_type);
   const status = firstNumber(raw.card_status, raw.status);
-  const storeCount =
-    typeof raw.stadium_limit === 'number' ? raw.stadium_limit : list(raw.stadium_limit).length;
+  const stadiumIds = list(raw.stadium_limit).map((id) => num(id));
+  const storeCount = typeof raw.stadium_limit === 'number' ? raw.stadium_limit : stadiumIds.length;
   return {
     cardId: firstNumber(raw.card_id, raw.id, cardId),
     name: firstText(raw.card_name, raw.name, '会员卡'),
@@ -95,6 +95,7 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
     dailyLimit: num(raw.daily_limit),
     weeklyLimit: num(raw.weekly_limit),
     stadiumLimitText: storeCount > 0 ? `限 ${storeCount} 家门店` : '',
+    stadiumIds,
     category,
     itemType,
     esignId: firstNumber(raw.esign_id, record(raw.payment).esign_id),

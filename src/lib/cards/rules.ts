@@ -1,4 +1,5 @@
 import { formatCents } from '@/lib/format/money';
+import { joined } from '@/lib/format/text';
 
 import { CARD_CATEGORY, CARD_GROUP_ORDER, CARD_STATUS } from './labels';
 import type { CardEntry, CardGroupName, MemberCard, MemberCardDetail, MemberCardGroup } from './types';
@@ -50,7 +51,12 @@ export function cardMetaParts(card: MemberCard): string[] {
 
 const limitText = (span: string, most: number) => (most > 0 ? `${span}最多 ${most} 次` : '不限');
 
-export function cardFacts(card: MemberCardDetail): { label: string; value: string }[] {
+/** `stores` are those of the card's business. */
+export function cardFacts(
+  card: MemberCardDetail,
+  stores: readonly Pick<MemberCardGroup, 'stadiumId' | 'stadiumName'>[],
+): { label: string; value: string }[] {
+  const takers = stores.filter(({ stadiumId }) => card.stadiumIds.includes(stadiumId));
   return [
     { label: '会员卡状态', value: card.statusText },
     { label: '剩余额度', value: card.worthText || '—' },
@@ -60,6 +66,9 @@ export function cardFacts(card: MemberCardDetail): { label: string; value: strin
     { label: '最后使用', value: card.lastUseText || '—' },
     { label: '每日限制', value: limitText('每日', card.dailyLimit) },
     { label: '每周限制', value: limitText('每周', card.weeklyLimit) },
-    { label: '门店限制', value: card.stadiumLimitText },
+    {
+      label: '门店限制',
+      value: joined([card.stadiumLimitText, ...takers.map((store) => store.stadiumName)], '\n'),
+    },
   ].filter(({ value }) => value);
 }

@@ -72,6 +72,8 @@ export interface MemberCardDetail {
   dailyLimit: number;
   weeklyLimit: number;
   stadiumLimitText: string;
+  /** The only stores that take it, where the backend names them. */
+  stadiumIds: number[];
   category: number;
   itemType: number;
   /** 0 for a card without a contract. */
