@@ -44,6 +44,11 @@ test('a refund is automatic, then reviewed, then too late', async ({ page, backe
   await tab(page, '已退款').click();
   await expect(page.getByRole('listitem')).toContainText([later.no, soon.no]);
   await expect(row(page, missed)).toBeHidden();
+
+  await backend.pull('clock-moves', { minutes: 180 });
+  await page.goto(`/orders/${missed.id}`);
+  await button(page, '投诉建议').click();
+  await expect(page).toHaveURL(/complaint\?sid=\d+/);
 });
 
 test('a refund is told as one although the list was out of date, or its reply lost', async ({

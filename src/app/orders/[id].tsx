@@ -4,13 +4,14 @@ import { OrderBar } from '@/components/orders/OrderBar';
 import { ContentCard, FeeCard, RecordsCard, VenueCard } from '@/components/orders/OrderCards';
 import { PayNotice, RedeemNotice, StatusCard } from '@/components/orders/OrderStatus';
 import { SignedIn } from '@/components/session/SignedIn';
+import { ComplaintRow } from '@/components/support/ComplaintRow';
 import { AppHeader, LoadFace, Screen } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { getOrderDetail } from '@/lib/orders/api';
 import { ordersChanged } from '@/lib/orders/changes';
 import { useCountdown } from '@/lib/orders/countdown';
-import { payDeadlineOf } from '@/lib/orders/rules';
+import { isSettled, payDeadlineOf } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
 import { num } from '@/lib/read/fields';
 
@@ -62,6 +63,7 @@ function OrderDetail({ order }: { order: PlatformOrderDetail }) {
       <ContentCard order={order} />
       <FeeCard order={order} />
       <RecordsCard order={order} />
+      {isSettled(order) && <ComplaintRow stadiumId={order.stadiumId} name={order.stadiumName} />}
     </Screen>
   );
 }

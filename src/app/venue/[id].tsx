@@ -1,4 +1,4 @@
-import { router, type Href } from 'expo-router';
+import { type Href } from 'expo-router';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { withSplitView } from '@/components/shell/withSplitView';
@@ -11,11 +11,10 @@ import {
   Placeholder,
   RetryLine,
   Screen,
-  SettingGroup,
-  SettingRow,
   showAlert,
   spacing,
 } from '@/components/ui';
+import { ComplaintRow } from '@/components/support/ComplaintRow';
 import { CardShop } from '@/components/venue/CardShop';
 import { LatestReviews } from '@/components/venue/LatestReviews';
 import { Section } from '@/components/venue/Section';
@@ -52,7 +51,6 @@ function VenueDetailScreen() {
 
   const { push } = usePaneNav();
   const flip = useOptimistic();
-  const complaint: Href = { pathname: '/complaint', params: { sid: String(stadiumId), name } };
 
   const booking = (tab?: ServiceTab): Href => ({
     pathname: '/venue/book',
@@ -121,14 +119,7 @@ function VenueDetailScreen() {
               </Section>
             )}
             <LatestReviews stadiumId={stadiumId} name={name} detail={detail} />
-
-            <SettingGroup>
-              <SettingRow
-                icon="megaphone-outline"
-                label="投诉建议"
-                onPress={() => requireAuth() && router.push(complaint)}
-              />
-            </SettingGroup>
+            <ComplaintRow stadiumId={stadiumId} name={name} />
           </BelowFold>
         </View>
       </ScrollView>

@@ -71,6 +71,10 @@ export function barOffer(order: PlatformOrderDetail): OrderOffer<BarAction> {
   return { actions: [...refund, ...when(order.canTransfer, 'transfer')] };
 }
 
+/** It took place at a store and can no longer be given back: what was wrong with it is a matter for the store. */
+export const isSettled = (order: PlatformOrderDetail) =>
+  isPaid(order) && REFUNDABLE_TYPES.has(order.orderType) && order.canRefund === false && !order.refundPending;
+
 /** Begun days until the member must have confirmed the visit; null without a deadline. */
 export function redeemDaysLeft(order: AnyOrder, now: number): number | null {
   const deadline = parseDeadline(order.redeemDeadline);
