@@ -46,7 +46,7 @@ export function StorePlaySections({
         closed={storePlayClosed(play)}
       >
         <InfoLine icon="calendar-outline" text={when} />
-        <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} km={listed?.distance} />
+        <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} />
         {spaceNames.length > 0 && <InfoLine icon="grid-outline" text={`场地 · ${spaceNames.join('、')}`} />}
       </PlayHead>
       <Section

@@ -9,14 +9,12 @@ import { useLocationStore } from '@/lib/location/store';
 interface PlaceCardProps {
   label: string;
   place: { name: string; address: string; lat: number; lon: number };
-  /** A distance that is already known; else it is measured from the member. */
-  km?: number;
 }
 
 /** Where a lesson or a play is held. A tap asks for the way there. */
-export function PlaceCard({ label, place, km = 0 }: PlaceCardProps) {
-  const measuredKm = useLocationStore(({ lat, lon }) => haversineKm(lat, lon, place.lat, place.lon));
-  const distance = distanceText(km > 0 ? km : measuredKm);
+export function PlaceCard({ label, place }: PlaceCardProps) {
+  const km = useLocationStore(({ lat, lon }) => haversineKm(lat, lon, place.lat, place.lon));
+  const distance = distanceText(km);
   return (
     <Pressable role="button" onPress={() => openNavigation(place)} style={styles.card}>
       <Icon name="location" size={18} color={colors.primary} />
