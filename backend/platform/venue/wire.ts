@@ -16,8 +16,9 @@ export const average = (written: Review[], score: (review: Review) => number) =>
 const givesLessons = ({ id }: Store) => lessons.ofStore(id).length > 0;
 const runsPlays = ({ id }: Store) => storePlays.ofStore(id).length > 0;
 
-function ratesOf({ id }: Store): Rates {
-  const { min = 0, max = 0 } = priceRange(id) ?? {};
+/** Of the sport that the venue is there for: whoever comes to a tennis centre is not told what table tennis costs. */
+function ratesOf({ id, sportIds }: Store): Rates {
+  const { min = 0, max = 0 } = priceRange(id, sportIds[0]) ?? priceRange(id) ?? {};
   return profiles.need(id).postedRates ?? { courtCount: courtsOf(id).length, minPrice: min, maxPrice: max };
 }
 
