@@ -14,11 +14,19 @@ import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 import { denialIn, isInChinese } from '@/lib/assistant/notes';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
+import { openEntry, PROFILE_GROUPS } from '@/lib/profile/entries';
+import { requireAuth } from '@/lib/session/authStore';
 
 import { GroupView } from './GroupView';
 
 const LONG_PRESS_MS = 280;
-const PAGES = { '「我的订单」': '/orders', '「我的会员卡」': '/cards' } as const;
+const PAGES = new Map<string, () => unknown>([
+  ...PROFILE_GROUPS.flatMap(({ entries }) =>
+    entries.map((entry) => [entry.label, () => openEntry(entry)] as const),
+  ),
+  ['我的预约', () => requireAuth() && router.push('/bookings')],
+  ['赛事', () => router.push('/tournament')],
+]);
 const AVATAR_SIZE = 28;
 
 /** How far from the edge the assistant's bubbles begin. */
@@ -56,7 +64,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
       style={[styles.bubble, own ? styles.own : styles.answer]}
     >
       <Text selectable style={[styles.text, own && styles.ownText]}>
-        {text}
+        {own ? text : withPages(text, true)}
       </Text>
     </Pressable>
   );
@@ -69,19 +77,31 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
   );
 }
 
-/** Leads to the page that it names. */
+const PAGE_NAME = /(「[^」]+」)/;
+
+/** The pages that it names, as 「我的订单」, stand out, and open unless the whole line does. */
+const withPages = (text: string, opens: boolean) =>
+  text.split(PAGE_NAME).map((part, index) => {
+    const open = PAGES.get(part.slice(1, -1));
+    return open ? (
+      <Text
+        key={index}
+        role={opens ? 'link' : undefined}
+        onPress={opens ? open : undefined}
+        style={styles.page}
+      >
+        {part}
+      </Text>
+    ) : (
+      part
+    );
+  });
+
 function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
-  const [page, href] = Object.entries(PAGES).find(([name]) => text.includes(name)) ?? [];
-  const [before, ...after] = page ? text.split(page) : [text];
+  const [open] = text.split(PAGE_NAME).flatMap((part) => PAGES.get(part.slice(1, -1)) ?? []);
   return (
-    <Text
-      role={href ? 'link' : undefined}
-      onPress={href ? () => router.push(href) : undefined}
-      style={[textStyles.captionFaint, style]}
-    >
-      {before}
-      {!!page && <Text style={styles.page}>{page}</Text>}
-      {after.join(page)}
+    <Text role={open && 'link'} onPress={open} style={[textStyles.captionFaint, style]}>
+      {withPages(text, false)}
     </Text>
   );
 }

@@ -13,7 +13,7 @@ const PHONE = /(?<!\d)(?:0\d{2,3}[-\s]?\d{3,4}\s?\d{4}|1\d{10}|400-?\d{3}-?\d{4}
 const NO_AMOUNT = /\d+[-/]\d+[-/]\d+|\d+:\d+|\d+(\.\d+)?\s*(km|m\b|公里|米)/g;
 
 /** Where an amount may be worked out from others. */
-const SUM = /[两俩三四五六七八九十]|共|总|加|省|便宜|贵|差|均|AA|各|折|\d\s*(小时|[人位节次])/;
+const SUM = /[两俩三四五六七八九十每]|共|总|加|省|便宜|贵|差|均|AA|各|折|\d\s*(小时|[人位节次])/;
 
 /** Rackets and shoes are not the app's, and what they cost is general knowledge. */
 const GEAR = /拍(?!摄)|鞋|线|胶|装备|衣|镜|帽|奖金/;
@@ -23,20 +23,31 @@ const digitsOf = (text: string) => text.replace(/[\s-]/g, '');
 
 const withoutCommas = (text: string) => text.replace(/(\d),(?=\d{3})/g, '$1');
 
+/** "一百五" and "两千" in digits. */
+const inDigits = (text: string) =>
+  text.replace(
+    /([一二两三四五六七八九])([百千])([一二三四五六七八九]?)十?/g,
+    (_, first: string, unit: string, second: string) => {
+      const size = unit === '百' ? 100 : 1000;
+      const digit = (sign: string) => '零一二三四五六七八九'.indexOf(sign.replace('两', '二') || '零');
+      return ` ${digit(first) * size + (digit(second) * size) / 10} `;
+    },
+  );
+
 function canBeWorkedOut(amount: number, known: number[]): boolean {
   const isIt = (other: number) => Math.abs(other - amount) < 1;
-  return known.some(
+  const prices = known.filter((one) => one >= 20);
+  return prices.some(
     (one) =>
       [2, 3, 4, 5, 6, 7, 8, 9, 10].some((times) => isIt(one * times) || isIt(one / times)) ||
-      known.some((other) => isIt(one + other) || isIt(one - other)),
+      known.some((other) => isIt(one + other) || isIt(one - other) || isIt(one / other)),
   );
 }
 
 /** As the answer has them, each once. */
 export function unknownFacts(answer: string, question: string, known: string): string[] {
-  const told = withoutCommas(known);
+  const told = inDigits(withoutCommas(known));
   const amounts = (told.replace(NO_AMOUNT, ' ').match(/\d+(\.\d+)?/g) ?? []).map(Number);
-  const prices = amounts.filter((amount) => amount >= 20);
   const placesLeft = [...told.matchAll(PLACES_LEFT)].map(([, count]) => count);
   const digits = digitsOf(told);
 
@@ -44,11 +55,13 @@ export function unknownFacts(answer: string, question: string, known: string): s
     const isGear = !ON_OFFER.test(clause) && GEAR.test(clause + question);
     const madeUp = [...clause.matchAll(PRICE)].filter(([, yuan, amount]) => {
       const price = Number(yuan ?? amount);
-      return !amounts.includes(price) && !(SUM.test(clause) && canBeWorkedOut(price, prices));
+      return !amounts.includes(price) && !(SUM.test(clause) && canBeWorkedOut(price, amounts));
     });
     return [
       ...(isGear ? [] : madeUp),
-      ...[...clause.matchAll(PLACES_LEFT)].filter(([, count]) => !placesLeft.includes(count)),
+      ...[...clause.matchAll(PLACES_LEFT)].filter(
+        ([, count]) => !placesLeft.includes(count) && !/你们|[加算]上/.test(clause),
+      ),
       ...[...clause.matchAll(PHONE)].filter(([phone]) => !digits.includes(digitsOf(phone))),
     ].map(([fact]) => fact);
   });

@@ -60,7 +60,7 @@ const isClaim = (clause: string) =>
 
 /** What points to the member's own doing. "7点" does not. */
 const HONEST =
-  /点(一?下|开|击|进|选|卡|上面|下面|这|「|第)|卡片|付款|没[法能]|不[能了]|无法|还没|才算|「|\b(tap|cards?|pay|cannot|not|until)\b|n't/i;
+  /点(一?下|开|击|进|选|卡|上面|下面|这|「|第)|卡片|付款|没[法能]|不[能了]|无法|还没|才算|「|找到|查到|推荐|最[近早晚]|最便宜|\b(tap|cards?|pay|cannot|not|until)\b|n't/i;
 
 /** `isClaimed`: the answer says, or lets the member believe, that it was done. */
 function whatHolds(
@@ -98,6 +98,10 @@ function whatHolds(
 const isFinding = (clause: string) =>
   /有(空|场|课|局|位)|没空|满了|没有.*(教练|场|课|局)/.test(clause) && !/查|能|吗/.test(clause);
 
+/** Who asks back has done nothing yet. */
+const isQuestion = (answer: string) =>
+  /[?？][^。！!，,]{0,4}$/.test(answer.trim()) && !/[好妥]了|搞定|放心|安排|已/.test(answer);
+
 /** Without a card nothing stands beside a price that the model may have made up. */
 const priceNoteIn = (chinese: boolean) =>
   chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
@@ -126,7 +130,8 @@ export function withNote(messages: AssistantBubble[], known = '', hasFailed = fa
   const [question = '', ...answers] = turn.map(({ text = '' }) => text);
   const answer = answers.join('\n');
   const inChinese = isInChinese(messages);
-  const isClaimed = clausesOf(answer).some(isClaim) || (ACT.test(question) && !HONEST.test(answer));
+  const isClaimed =
+    clausesOf(answer).some(isClaim) || (ACT.test(question) && !HONEST.test(answer) && !isQuestion(answer));
   const holds = whatHolds(groups, question, answer, isClaimed, inChinese);
   const facts = unknownFacts(answer, question, known);
 

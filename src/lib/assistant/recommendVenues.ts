@@ -249,8 +249,9 @@ async function findByCoach(search: Search): Promise<FoundCards | null> {
     : (await searchCoaches(anyTime)).items.find(({ nickname }) => matchesKeyword(keyword, nickname));
   const venue = lesson?.stadiumName ?? coach?.serviceLocationName;
   if (!venue) return null;
-  const query = { ...search.query, keyword: venue, sportTypeId: undefined };
-  return findVenues({ ...search, query }, say.teachesAt(keyword));
+  const at = (change: object) =>
+    findVenues({ ...search, query: { ...search.query, keyword: venue, ...change } }, say.teachesAt(keyword));
+  return (await at({})) ?? at({ sportTypeId: undefined });
 }
 
 /** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
