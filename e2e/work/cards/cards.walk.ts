@@ -73,6 +73,18 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await (await chooser).setFiles({ name: '证明.png', mimeType: 'image/png', buffer: PNG });
   await button(page, '查看附件 1').click();
   await button(page, '关闭预览').click();
+  // The line breaks once the desk has read what there was before.
+  const operations = /\/api\/cards\/operations/;
+  let isUp = true;
+  await page.route(operations, async (route) => {
+    if (isUp) await route.continue();
+    else await route.fetch().then(() => route.abort());
+    isUp = false;
+  });
+  await button(page, '确定').click();
+  await answerAlert(page, '操作结果待确认');
+  await expect(text(page, `原过期时间：${today(380)}`)).toBeVisible();
+  await page.unroute(operations);
   await button(page, '确定').click();
   await answerAlert(page, '已生效。');
   await expect(text(page, `到期 ${today(380)}`)).toBeVisible();

@@ -39,8 +39,8 @@ const QUICK_DAYS = [30, 90, 180, 365];
 export function ExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [{ expiredAt: day }, change] = useEdits(extensionInitial(card));
-  const setDay = (expiredAt: string) => change({ expiredAt });
+  const [{ expiredAt: day, added }, change] = useEdits(extensionInitial(card));
+  const setDay = (expiredAt: string) => change({ expiredAt, added: extensionDays(card, expiredAt) });
   return (
     <>
       <DayField label="过期时间" value={day} onChange={setDay} />
@@ -57,7 +57,7 @@ export function ExtensionForm(props: OpFormProps) {
         ))}
       </FilterRow>
       {remarkBlock}
-      {submitButton(() => apply('extension', extensionArgs(day), { about: extensionDays(card, day) }))}
+      {submitButton(() => apply('extension', extensionArgs(day), { about: added }))}
     </>
   );
 }

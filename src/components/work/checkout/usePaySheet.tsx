@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { showAlert } from '@/components/ui';
+import { untilAnswered } from '@/lib/http/untilAnswered';
 import { useLatest } from '@/lib/load/useLatest';
 import { flowOf, type PayFlow } from '@/lib/work/checkout/channels';
 import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
@@ -55,7 +56,7 @@ export function usePaySheet(collection: Collection) {
   });
 
   const paidMeanwhile = useLatest(async () => {
-    const paid = await check().catch(() => false);
+    const paid = await untilAnswered(check).catch(() => false);
     deskOrdersChanged.announce();
     if (paid) report(orderId, true);
     return paid;

@@ -23,7 +23,11 @@ export const REMARK_LENGTH = 255;
 export const remarkWithNote = (remark: string, note: string) =>
   remark.trim().slice(0, REMARK_LENGTH - note.length) + note;
 
-export const extensionInitial = (card: WorkMemberCard) => ({ expiredAt: dateOnly(card.expireAt) });
+/** `added` counts from the end that was shown when the day was chosen: the card may have got its new one since. */
+export const extensionInitial = (card: WorkMemberCard) => ({
+  expiredAt: dateOnly(card.expireAt),
+  added: 0 as number | null,
+});
 
 export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
   const day = dateOnly(typed);
