@@ -97,7 +97,7 @@ test('a weekly lock names the day that it skips, though its reply is lost, and i
   await button(page, '确定').click();
   await answerAlert(
     page,
-    new RegExp(`已锁定 2 天，共 2 个时段[^]*${today(2)}：1号场 10:00-11:00 已被预订`),
+    new RegExp(`已锁定 2 天，共 2 个时段[^]*${today(2)}：1号场 10:00-11:00 有待支付的预订`),
     '好',
   );
 
