@@ -175,6 +175,20 @@ test('a hall that is only named after the place stands for the place, and a coac
   expect(summary).toContain('「马骁」是教练');
 });
 
+test.each([
+  ['明天想打室内的', ['街角'], false],
+  ['室外的，室内也行', ['晨光', '街角'], false],
+  ['要室外的', ['晨光', '街角'], true],
+])('who says %s is shown %j', async (said, names, isMissed) => {
+  fakeServer({
+    '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 2, name: '街角' }),
+    '/v1/stadium/2': () => platformReply({ indoor_type: 1 }),
+  });
+  const { group, summary } = await executeTool('recommend_venues', '{"sport":"网球"}', [], said);
+  expect(group).toMatchObject({ items: names.map((name) => ({ name })) });
+  expect(summary.includes('⚠️ 没有查到室外的场地')).toBe(isMissed);
+});
+
 const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };
 
 test.each([

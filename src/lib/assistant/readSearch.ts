@@ -178,9 +178,15 @@ const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) 
 /** "北京市朝阳区": a city, or the member's own, and a place in it. */
 const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
 
+/** "室内" or "室外", or nothing where either will do. */
+function roofIn(words: string): string {
+  const [roof = '', other] = new Set(words.replaceAll('露天', '室外').match(/室[内外](?!外)/g));
+  return other ? '' : roof;
+}
+
 /** What is said after a name: "苏教练", "望京店的年卡". */
 const NOT_NAMED =
-  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间)+$/;
+  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外])+$/;
 
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
@@ -241,6 +247,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     hasTime: Boolean(date || hours),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
+    roof: roofIn(wordsOf(args.keyword) + said),
     /** "我儿子6岁" */
     childAge: Number(/(\d{1,2})\s*岁/.exec(said)?.[1] ?? 0),
     asksForCards: /卡(?!路里)/.test(wordsOf(args.keyword) + said),

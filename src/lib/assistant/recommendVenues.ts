@@ -16,6 +16,7 @@ import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
+import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
 
 import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
@@ -142,6 +143,9 @@ async function nearerToCall({ query, place }: Search, offers: (Venue | Available
     .slice(0, NEARER_SHOWN);
 }
 
+const roofOf = ({ stadiumId }: Pick<Venue, 'stadiumId'>) =>
+  getStadiumDetail(stadiumId).then(indoorText, () => '');
+
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */
 async function findVenues(search: Search, notice = ''): Promise<FoundCards | null> {
   const { query } = search;
@@ -152,8 +156,11 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const isOpen = dateIndex < COURT_DAYS;
 
   async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
+    const roofs = search.roof ? await Promise.all(venues.slice(0, 2 * CARDS).map(roofOf)) : [];
+    const wanted = venues.filter((_, index) => search.roof && roofs[index] === search.roof);
+    const roofNote = search.roof && wanted.length === 0 ? say.otherRoof(search.roof) : '';
     const inDistrict = openFirst(
-      venues,
+      wanted.length > 0 ? wanted : venues,
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
     );
     const items = [...nearer, ...choice(inDistrict, courtPrice, CARDS - nearer.length)];
@@ -181,7 +188,16 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       items,
       ...(hasTime && isOpen && { book: { dateIndex } }),
     };
-    return { group, ...say.found('个场地，前几个', venues.length, words, search, notice + remark) };
+    return {
+      group,
+      ...say.found(
+        '个场地，前几个',
+        wanted.length || venues.length,
+        words,
+        search,
+        notice + roofNote + remark,
+      ),
+    };
   }
 
   const findOffers: (wanted: Query) => Promise<(Venue | AvailableSpaceVenue)[]> = hasTime
