@@ -7,7 +7,7 @@ test('on a wide window the first row opens beside the list, once; an empty list 
   signIn,
 }) => {
   const pane = page.getByRole('region', { name: '详情' });
-  const rows = page.locator('[aria-selected]', { hasText: '客资状态' });
+  const rows = page.getByRole('link').filter({ hasText: '客资状态' });
   const nameIn = async (index: number) => (await rows.nth(index).innerText()).split('\n')[0] ?? '';
   const opened = (name: string) => expect(pane.getByRole('heading', { name, exact: true })).toBeVisible();
 
