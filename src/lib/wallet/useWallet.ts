@@ -60,7 +60,7 @@ export function useWallet() {
     }
     return binding.run({
       request: () => wechatAuth().then(bindWechat),
-      onDone: load.reload,
+      reload: load.reload,
       onError: alertBindingFailure,
     });
   }
