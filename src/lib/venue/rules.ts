@@ -32,7 +32,8 @@ export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> =
     name: detail?.name || listed.name || '',
     address: detail?.address || listed.address || '',
     score: detail?.ratingScore || listed.ratingScore || 0,
-    minPrice: detail?.minPrice ?? listed.minPrice ?? 0,
+    // A list tells the price of the sport that was looked for, the detail that of the venue's first one.
+    minPrice: listed.minPrice || detail?.minPrice || 0,
     pictures: detail?.images.length ? detail.images : listedPictures,
   };
 }
