@@ -215,7 +215,7 @@ test('a hall nearby that takes no orders online is not passed over', async () =>
     '/v1/platform/stadium/search': page({ ...LISTED, lat: 40.06, lon: 116.3 }, ONLINE),
   });
   const { group, summary } = await run('recommend_venues', { near: '五道口', date: '明天' });
-  expect(group).toMatchObject({ items: [{ name: '街角' }, { name: '晨光' }] });
+  expect(group).toMatchObject({ items: [{ name: '晨光' }, { name: '街角' }] });
   expect(summary).toMatch(/^找到 1 个场地.*⚠️ 街角更近，但在 App 里订不了；能订的离「五道口」最近的也有 10/);
 });
 

@@ -134,12 +134,13 @@ function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
 }
 
 /** Where nothing near the place can be booked online, nearer ones that can be called. */
-async function nearerToCall({ query, place }: Search, offers: (Venue | AvailableSpaceVenue)[]) {
+async function nearerToCall({ near, query, place }: Search, offers: (Venue | AvailableSpaceVenue)[]) {
   const nearest = Math.min(...offers.map((venue) => kmTo(venue, query)));
   if (!place || nearest <= say.NEARBY_KM) return [];
   const listed = await findListed(query).catch(() => []);
   return listed
     .filter((venue) => !venue.isAuthorized && venue.lat !== 0 && kmTo(venue, query) < nearest)
+    .filter(({ address }) => !say.namesDistrict(near) || address.includes(near))
     .slice(0, NEARER_SHOWN);
 }
 
@@ -163,7 +164,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       wanted.length > 0 ? wanted : venues,
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
     );
-    const items = [...nearer, ...choice(inDistrict, courtPrice, CARDS - nearer.length)];
+    const items = [...choice(inDistrict, courtPrice, CARDS - nearer.length), ...nearer];
     const isOnly = items.length === 1;
     const words = await Promise.all(
       items.map(async (venue) => {
