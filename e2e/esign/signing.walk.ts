@@ -57,7 +57,9 @@ test("a contract's own scripts and links do nothing", async ({ page }) => {
   await expect(button(page, '同意并签署')).toBeVisible();
 });
 
-test('a signature that is answered after its screen was left opens nothing', async ({ page }) => {
+test('a signature that is answered after its screen was left opens nothing, and shows on the card', async ({
+  page,
+}) => {
   const { promise: left, resolve: leave } = Promise.withResolvers<void>();
   await page.route('**/v1/platform/esign/sign', (route) => left.then(() => route.continue()));
   await button(page, /会员服务协议.*待签署/).click();
@@ -71,7 +73,7 @@ test('a signature that is answered after its screen was left opens nothing', asy
 
   leave();
   await (await request.response())?.finished();
-  await button(page, /会员服务协议/).click();
+  await button(page, /会员服务协议.*已签署/).click();
   await expect(text(page, /^合同已签署 · /)).toBeVisible();
   await expect(page.getByRole('alertdialog')).toBeHidden();
 });

@@ -10,6 +10,7 @@ import type { MemberCardDetail } from '@/lib/cards/types';
 import { listEsigns } from '@/lib/esign/api';
 import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
+import { ordersChanged } from '@/lib/orders/changes';
 
 interface SectionProps {
   card: MemberCardDetail;
@@ -20,6 +21,7 @@ export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) 
   // Read again on the way back from signing.
   const { data } = useLoad(() => listEsigns(stadiumId), [stadiumId], {
     enabled: stadiumId !== 0,
+    reloadOn: ordersChanged,
   });
   const contract = data?.find((listed) => listed.esignId === esignId);
   const params = { esignId: String(esignId), stadiumId: String(stadiumId) };

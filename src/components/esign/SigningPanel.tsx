@@ -8,6 +8,7 @@ import type { EsignDetail } from '@/lib/esign/types';
 import { failureTitle } from '@/lib/http/refusal';
 import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
+import { ordersChanged } from '@/lib/orders/changes';
 
 import { SignaturePad, type SignaturePadHandle } from './SignaturePad';
 
@@ -45,6 +46,7 @@ export function SigningPanel({ contract, stadiumId, onSigned, reload }: SigningP
   const sign = () =>
     action.run({
       request: readAndSend,
+      announces: ordersChanged,
       onDone: (signed) => signed && onSigned(),
       onError: (error) => void showAlert(failureTitle(error, '签署失败'), signFailureText(error)),
       reload,
