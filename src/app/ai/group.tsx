@@ -12,14 +12,15 @@ import { playsChanged } from '@/lib/groupplay/changes';
 import {
   blankPlay,
   changePlay,
+  datedPlay,
   nextProposal,
   playBody,
   validatePlay,
   wishedPlay,
 } from '@/lib/groupplay/playDraft';
 import { publishGroupPlay } from '@/lib/groupplay/userPlaySending';
-import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
+import { useOpenedAt } from '@/lib/load/useNow';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
@@ -30,10 +31,8 @@ const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }))
 
 export default function GroupCreateScreen() {
   const params = useScreenParams();
-  const [form, change] = useReducer(changePlay, params, (wish) => {
-    const now = serverDate();
-    return changePlay(blankPlay(now), wishedPlay(wish, now));
-  });
+  const [draft, change] = useReducer(changePlay, params, (wish) => changePlay(blankPlay(), wishedPlay(wish)));
+  const form = datedPlay(draft, new Date(useOpenedAt()));
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
   const leadOn = useLeadOn();

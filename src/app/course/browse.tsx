@@ -18,12 +18,12 @@ import {
   spacing,
 } from '@/components/ui';
 import { getScheduleList } from '@/lib/booking/api';
-import { nextDays, todayIso } from '@/lib/booking/days';
+import { nextDays } from '@/lib/booking/days';
 import { lessonHandoff, lessonState, priceText } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
 import { useClock } from '@/lib/booking/useClock';
 import { joined } from '@/lib/format/text';
-import { timeSpanText } from '@/lib/format/time';
+import { localDay, timeSpanText } from '@/lib/format/time';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
 import { useToday } from '@/lib/load/useNow';
@@ -39,8 +39,9 @@ const DAYS_SHOWN = 7;
 function CourseBrowseScreen() {
   const choice = useStoreChoice(num(useScreenParams().sid));
   const { stores, store } = choice;
-  const days = nextDays(DAYS_SHOWN, useToday());
-  const [day, setDay] = useComingDay(todayIso());
+  const today = useToday();
+  const days = nextDays(DAYS_SHOWN, today);
+  const [day, setDay] = useComingDay(localDay(today));
   const stroll = <Button title="去逛逛门店" onPress={() => router.push('/venue-directory')} />;
 
   return (

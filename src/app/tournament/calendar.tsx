@@ -1,19 +1,22 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CountCalendar } from '@/components/tournament/CountCalendar';
 import { StatusBadge } from '@/components/tournament/StatusBadge';
 import { AppHeader, Card, colors, Icon, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
-import { monthOf } from '@/lib/format/calendar';
+import { monthOf, type Month } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { useToday } from '@/lib/load/useNow';
 import { getCalendar } from '@/lib/tournament/api';
 import type { TournamentCalendar, TournamentCalendarItem } from '@/lib/tournament/types';
 import { useChoiceLoad } from '@/lib/tournament/useChoiceLoad';
 
 export default function TournamentCalendarScreen() {
-  const [thisMonth] = useState(() => monthOf(serverDate()));
+  const { year, month } = monthOf(useToday());
+  return <Calendar key={month} thisMonth={{ year, month }} />;
+}
+
+function Calendar({ thisMonth }: { thisMonth: Month }) {
   const { load, choice, choose, latest } = useChoiceLoad(
     ({ year, month, day }) => getCalendar(`${year}-${pad2(month)}`, day),
     {

@@ -21,7 +21,7 @@ import { parseWishes } from '@/lib/booking/presets';
 import { ALL_SERVICES, offeredTabs, openingTab } from '@/lib/booking/services';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
+import { useOpenedAt, useToday } from '@/lib/load/useNow';
 import { usePerKey } from '@/lib/load/usePerKey';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -44,7 +44,8 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
   const days = nextDays(COURT_DAYS, useToday());
-  const [openingDay] = useState(() => initialDay(days, params.date, params.dateIndex));
+  const firstDays = nextDays(COURT_DAYS, new Date(useOpenedAt()));
+  const openingDay = initialDay(firstDays, params.date, params.dateIndex);
   const [day, setDay] = useComingDay(openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 

@@ -15,7 +15,7 @@ import {
   useChosenInSight,
 } from '@/components/ui';
 import { daysFrom } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { useToday } from '@/lib/load/useNow';
 import { SPORTS } from '@/lib/sports/catalogue';
 import { TENNIS, toggleDay, type OrganizeDraft } from '@/lib/tournament/organizeForm';
 
@@ -77,7 +77,7 @@ export function BasicsCard({
 }
 
 export function DatesCard({ draft: { matchDates, deadline }, onChange }: DraftProps) {
-  const [days] = useState(() => daysFrom(serverDate(), MATCH_DAYS).map(({ day }) => day));
+  const days = daysFrom(useToday(), MATCH_DAYS).map(({ day }) => day);
   const isInTime = (day: string) => day === deadline || matchDates.every((matchDay) => day <= matchDay);
   return (
     <Block

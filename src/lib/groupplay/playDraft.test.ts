@@ -1,6 +1,7 @@
 import {
   blankPlay,
   changePlay,
+  datedPlay,
   feeHint,
   playBody,
   playSummary,
@@ -13,7 +14,7 @@ const HERE = { city: '北京市', cityCode: '110000', lat: 39.9, lon: 116.4 };
 const CITY = { name: '上海', cityCode: '310104', cityName: '上海市' };
 const HALL = { ...CITY, name: '万体馆', lat: 31.2, lon: 121.4 };
 
-const filled = (...changes: Partial<GroupCreateForm>[]) => changes.reduce(changePlay, blankPlay(new Date()));
+const filled = (...changes: Partial<GroupCreateForm>[]) => changes.reduce(changePlay, blankPlay());
 
 test.each([
   ['17:59', {}, '2025-06-01 18:00'],
@@ -23,7 +24,7 @@ test.each([
   ['19:00', { start: '07:30', date: '2025-06-09' }, '2025-06-09 07:30'],
 ])('at %s a form for %j proposes hours that lie ahead', (clock, wish, start) => {
   const now = new Date(`2025-06-01T${clock}`);
-  expect(playBody(changePlay(blankPlay(now), wishedPlay(wish, now)), HERE).start_at).toBe(start);
+  expect(playBody(datedPlay(changePlay(blankPlay(), wishedPlay(wish)), now), HERE).start_at).toBe(start);
 });
 
 test.each([

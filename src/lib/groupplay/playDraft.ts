@@ -52,20 +52,19 @@ export interface GroupCreateForm {
 type Change = Partial<GroupCreateForm>;
 type Whereabouts = Pick<LocationState, 'city' | 'cityCode'>;
 
-const USUAL_START = '18:00';
 const GAME_MINUTES = 120;
 const HALF_HOUR = 30;
 const LATEST_END = 23 * 60 + HALF_HOUR;
 
 const endAfter = (startMin: number) => minToHHMM(Math.min(startMin + GAME_MINUTES, LATEST_END));
 
-export const blankPlay = (now: Date): GroupCreateForm => ({
+export const blankPlay = (): GroupCreateForm => ({
   sportId: 1,
   title: '',
   description: '',
   proposals: 0,
-  date: nextDayAt(USUAL_START, now),
-  start: USUAL_START,
+  date: '',
+  start: '18:00',
   end: '20:00',
   deadline: '',
   place: '',
@@ -84,15 +83,12 @@ export const blankPlay = (now: Date): GroupCreateForm => ({
 });
 
 /** What a member has told the assistant stands in the form that it opens. */
-export function wishedPlay(
-  { sport, date = '', start = '' }: Partial<Record<string, string>>,
-  now: Date,
-): Change {
+export function wishedPlay({ sport, date = '', start = '' }: Partial<Record<string, string>>): Change {
   const startMin = hhmmToMin(start);
   return {
     ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
-    ...(startMin === null ? {} : { date: nextDayAt(start, now), start, end: endAfter(startMin) }),
     ...(parseDay(date) ? { date } : {}),
+    ...(startMin === null ? {} : { start, end: endAfter(startMin) }),
   };
 }
 
@@ -101,6 +97,12 @@ export function usualDeadline({ date, start }: GroupCreateForm): string {
   const startMin = hhmmToMin(start) ?? 0;
   return `${date} ${minToHHMM(startMin - (startMin % HALF_HOUR))}`;
 }
+
+/** Until a day is chosen it is the first on which the start still lies ahead. */
+export const datedPlay = (form: GroupCreateForm, now: Date): GroupCreateForm => ({
+  ...form,
+  date: form.date || nextDayAt(form.start, now),
+});
 
 /** The bound that was changed holds; the other one of its pair gives way. */
 export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {

@@ -1,8 +1,11 @@
-import { MINUTE_MS } from '@/lib/format/time';
+import { chinaDay, MINUTE_MS } from '@/lib/format/time';
 import { createSignal } from '@/lib/load/signal';
 
 /** A reply has shown that the time was off by a minute or more. */
 export const clockCorrected = createSignal();
+
+/** Today has turned out to be another day: what was asked for by the day is asked for anew. */
+export const dayCorrected = createSignal();
 
 let aheadMs = 0;
 
@@ -19,4 +22,5 @@ export function followServerClock(date: string | null, askedAt: number): void {
   const before = aheadMs;
   aheadMs = Math.min(Math.max(aheadMs, sentAt - Date.now()), sentAt + 999 - askedAt);
   if (Math.abs(aheadMs - before) >= MINUTE_MS) clockCorrected.announce();
+  if (chinaDay(serverNow()) !== chinaDay(Date.now() + before)) dayCorrected.announce();
 }

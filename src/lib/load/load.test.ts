@@ -6,7 +6,7 @@ import { useAlertQueue } from '@/lib/dialog/alerts';
 import { localDay } from '@/lib/format/time';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 import { send } from '@/lib/http/send';
-import { followServerClock } from '@/lib/http/serverClock';
+import { followServerClock, serverDate } from '@/lib/http/serverClock';
 import { deferred } from '@/testing/deferred';
 import { fakeServer, noNetwork, platformReply } from '@/testing/fakeServer';
 
@@ -309,6 +309,13 @@ it.each([
   await act(async () => onTop.setState(true, true));
   expect(reload).toHaveBeenCalledTimes(reloads);
   jest.useRealTimers();
+});
+
+test('what was asked for by the day of a wrong phone clock is asked for anew', async () => {
+  const { result } = await renderHook(() => useLoad(async () => localDay(serverDate()), []));
+  await act(async () => followServerClock('Fri, 02 Jan 2032 04:00:00 GMT', Date.now()));
+  expect(result.current.data).toBe('2032-01-02');
+  await act(async () => followServerClock(new Date().toUTCString(), Date.now()));
 });
 
 test('the first reply puts a day right that a wrong phone clock gave', async () => {

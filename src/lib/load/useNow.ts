@@ -34,4 +34,7 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
   return now;
 }
 
+/** When the screen was opened. Only the first reply may tell the right time, so a correction counts. */
+export const useOpenedAt = () => useNow(MINUTE_MS, 0);
+
 export const useToday = () => new Date(useNow());

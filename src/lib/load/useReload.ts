@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
 import { MINUTE_MS } from '@/lib/format/time';
+import { dayCorrected } from '@/lib/http/serverClock';
 
 import { eachSignal, type Signals } from './signal';
 import { useLatest } from './useLatest';
@@ -26,7 +27,7 @@ const GLANCE_MS = 3 * MINUTE_MS;
 /** When a screen asks again. A return reloads once, however much was announced meanwhile. */
 export function useReload(reload: () => unknown, options: ReloadOptions): void {
   const { reloadOnFocus = false, reloadOnForeground = false, reloadOn } = options;
-  const signals = usePerKey(eachSignal(reloadOn), () => eachSignal(reloadOn));
+  const signals = usePerKey(eachSignal(reloadOn), () => [dayCorrected, ...eachSignal(reloadOn)]);
   const screen = useRef({ shown: false, wasLeft: false, missed: false });
 
   const onSignal = useLatest(() => {
