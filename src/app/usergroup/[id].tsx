@@ -23,6 +23,7 @@ import { joinPlay } from '@/lib/groupplay/userPlaySending';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
@@ -80,8 +81,9 @@ export default function UserGroupPlayDetailScreen() {
 
 function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }) {
   const action = useAction();
-  const button = userPlayButton(play);
-  const offer = userPlayOffer(play);
+  const now = useToday();
+  const button = userPlayButton(play, now);
+  const offer = userPlayOffer(play, now);
   const withdraws = button.action === 'cancel';
 
   function join() {

@@ -19,11 +19,13 @@ import {
   filledPercent,
   formingHint,
   placesLeft,
+  playStartMs,
   storePlayClosed,
   storePlayFace,
   waitlistText,
 } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing, GroupPlayMember } from '@/lib/groupplay/types';
+import { useNow } from '@/lib/load/useNow';
 
 import { PlayDescription } from './PlayDescription';
 import { PlayHead } from './PlayHead';
@@ -43,7 +45,7 @@ export function StorePlaySections({
         title={title}
         sport={listed?.sportType}
         missing={placesLeft(play)}
-        closed={storePlayClosed(play)}
+        closed={storePlayClosed(play, useNow(10_000, playStartMs(play)))}
       >
         <InfoLine icon="calendar-outline" text={when} />
         <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} />

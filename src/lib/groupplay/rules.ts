@@ -52,7 +52,7 @@ export function userPlayButton(
 }
 
 /** What stands beside that button: the fee for whoever would pay it, else the state. */
-export const userPlayOffer = (play: UserGroupPlay, now = serverDate()) =>
+export const userPlayOffer = (play: UserGroupPlay, now: Date) =>
   play.feeMode !== 'free' && userPlayButton(play, now).action === 'join'
     ? { isFee: true, text: feeText(play), note: '报名费用' }
     : {

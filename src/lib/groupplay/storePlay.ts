@@ -2,7 +2,6 @@
 
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { hhmmToMin } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
 import { ORDER } from '@/lib/orders/types';
 
 import type { GroupPlayDetail, GroupPlayListing } from './types';
@@ -62,7 +61,7 @@ export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrde
   myOrder?.status === ORDER.unpaid;
 
 /** Why nobody can join any more; empty while it lies ahead. */
-export function storePlayClosed(play: GroupPlayDetail, now = serverNow()): string {
+export function storePlayClosed(play: GroupPlayDetail, now: number): string {
   if (isCalledOff(play)) return '已取消';
   const startMs = playStartMs(play);
   return startMs > 0 && startMs <= now ? '已开始' : '';
