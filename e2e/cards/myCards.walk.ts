@@ -13,7 +13,7 @@ test('a training card is opened beside the list, which follows, after one refusa
   await page.getByRole('tab', { name: '历史卡' }).click();
   await expect(button(page, /夜场体验月卡/)).toContainText('已过期');
   await page.getByRole('tab', { name: /^可用/ }).click();
-  await button(page, /网球私教课时卡/).click();
+  await button(page, /网球精品课时卡/).click();
   await expect(text(page, '开卡后将在此显示消费记录')).toBeVisible();
 
   await backend.pull('route-fails', {
@@ -30,7 +30,7 @@ test('a training card is opened beside the list, which follows, after one refusa
   await expect(text(page, '暂无消费记录')).toBeVisible();
   await expect(button(page, '激活开卡')).toBeHidden();
 
-  await expect(button(page, /网球私教课时卡/)).toContainText('有效期至');
+  await expect(button(page, /网球精品课时卡/)).toContainText('有效期至');
 });
 
 test('back on a card, its balance and uses follow a payment and its refund', async ({

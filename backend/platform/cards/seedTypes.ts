@@ -61,7 +61,7 @@ export function seedCardTypes(): void {
   const contracts = [MEMBERSHIP_CONTRACT];
   sell({ id: CARD_TYPE.withContract, storeId: haidian, name: '黄金时段次卡', category: court, itemType: count, useCovers: 24_000, contracts }, 'ball',
     ['10 次', 10, 1680, 180, 2000], ['25 次', 25, 3900, 365, 5000]);
-  sell({ id: CARD_TYPE.withTwoContracts, storeId: haidian, name: '网球私教课时卡', category: training, itemType: count, contracts: [...contracts, SAFETY_NOTICE] }, 'court',
+  sell({ id: CARD_TYPE.withTwoContracts, storeId: haidian, name: '网球精品课时卡', category: training, itemType: count, contracts: [...contracts, SAFETY_NOTICE] }, 'court',
     ['10 课时', 10, 3600, 180, 4000], ['30 课时', 30, 9900, 365, 12000]);
   sell({ id: CARD_TYPE.haidianValue, storeId: haidian, name: '中关村银卡', category: general, itemType: value, storeIds: [haidian], contracts,
     privilege: { space: { discount: 90 }, shop: { discount: 95 } } }, 'waves',
