@@ -39,9 +39,10 @@ export const findVenues = (query: Input) => stores.where((store) => !store.close
 
 function foundRow(store: Store, query: Input) {
   const row = venueRow(store);
+  const sportId = query.int('sport_type_id');
   return {
     ...row,
-    min_price: priceRange(store.id, query.int('sport_type_id'))?.min ?? row.min_price,
+    min_price: (sportId && priceRange(store.id, sportId)?.min) || row.min_price,
     distance_km: distanceKm(query, store),
   };
 }

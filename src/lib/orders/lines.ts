@@ -62,9 +62,9 @@ export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
   return filled([...(order.scheduleName ? lesson : []), ...(order.playName ? play : [])]);
 }
 
-/** What a member pays for, in two lines: when, and where and for how many. None for what has no day. */
+/** What a member pays for, in two lines: when, and where and for how many. What has no day is told by its store. */
 export function paidForLines(order: PlatformOrderDetail): string[] {
-  if (!order.date) return [];
+  if (!order.date) return [order.stadiumName].filter(Boolean);
   const courts = [...new Set(order.spaces.map(({ spaceName }) => spaceName))].map((court) => {
     const own = order.spaces.filter(({ spaceName }) => spaceName === court);
     return joined([court, hoursText(own.map(({ startTime, endTime }) => [startTime, endTime]))], ' ');
