@@ -5,10 +5,13 @@ const CONTROLS = 'a[href], button, input, textarea, [tabindex="0"]';
 /** A scroll view that holds nothing to press takes the focus itself: not every browser's keys reach it otherwise. */
 export function useKeyScroll() {
   const id = useId();
-  const [isBare, setBare] = useState(false);
-  return {
-    id,
-    tabIndex: isBare ? (0 as const) : undefined,
-    onContentSizeChange: () => setBare(!document.getElementById(id)?.querySelector(CONTROLS)),
-  };
+  const [needsFocus, setNeedsFocus] = useState(false);
+
+  function measure() {
+    const box = document.getElementById(id);
+    const scrolls = !!box && (box.scrollHeight > box.clientHeight || box.scrollWidth > box.clientWidth);
+    setNeedsFocus(scrolls && !box.querySelector(CONTROLS));
+  }
+
+  return { id, tabIndex: needsFocus ? (0 as const) : undefined, onContentSizeChange: measure };
 }

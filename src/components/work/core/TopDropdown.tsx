@@ -68,7 +68,7 @@ export function TopDropdown({ label, visible, top, onClose, header, children }: 
 }
 
 const styles = StyleSheet.create({
-  outside: { cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 },
+  outside: { cursor: 'auto' },
   below: { flex: 1 },
   dimmed: { position: 'absolute', inset: 0, backgroundColor: `${colors.black}66` },
   panel: {
