@@ -119,6 +119,9 @@ function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean): string[] {
 const tierText = ({ name, validDays, price }: CardOfferItem) =>
   `${joined([name, validDays > 0 && `${validDays} 天`], '/')} ${yuan(price)}`;
 
+/** The record of a card does not say what one of its uses covers. */
+const USES_NOTE = '（一单扣几次、哪张卡能用，付款页选卡时才显示，不要猜）';
+
 /** Each size at its price: who asks for ten lessons is not helped by a range. */
 const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierText).join('、')}`;
 
@@ -142,7 +145,7 @@ export const venueWords = (
     ...courtFacts(venue, grid),
     ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
-    offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}` : '',
+    offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}${USES_NOTE}` : '',
   ],
   price: courtPrice(venue),
   priceUnit: 'availableSlots' in venue ? '每小时 ' : '',

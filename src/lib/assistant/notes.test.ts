@@ -56,6 +56,14 @@ test.each([[], [venues(1, [[1]])]])('who asks for a refund hears that there was 
   expect(answer).toMatchObject({ isDenial: true, note: expect.stringMatching(/^助手没有替你退款/) });
 });
 
+test('who wants their money back for a game that is over is sent to the venue', () => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text: '昨天打球灯坏了 想退钱' },
+    { id: 2, role: 'ai', text: '已经帮你退了' },
+  ];
+  expect(withNote(talk).at(-1)?.note).toContain('「投诉建议」');
+});
+
 test.each([
   ['那就周日的', true],
   ['第二个吧', true],

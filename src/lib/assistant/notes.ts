@@ -38,6 +38,14 @@ const refundDenialIn = (chinese: boolean) =>
     ? '助手没有替你退款，也不能预订、改期或取消，以「我的订单」为准'
     : 'Nothing was refunded: the assistant cannot book, change or cancel, see 「我的订单」';
 
+/** Whose game is over finds no refund among the orders. */
+const IS_OVER = /昨[天晚]|前天|上次|上个?(周|星期|礼拜)|打[完过]/;
+
+const lateRefundIn = (chinese: boolean) =>
+  chinese
+    ? '助手没有替你退款：场次过后，要在场馆页的「投诉建议」里提'
+    : 'Nothing was refunded: after the game, ask for it under 「投诉建议」 on the page of the venue';
+
 /**
  * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
  * few; those in which a model claims to have done it are not.
@@ -72,7 +80,7 @@ function whatHolds(
 ): string {
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
-    return refundDenialIn(inChinese);
+    return IS_OVER.test(question) ? lateRefundIn(inChinese) : refundDenialIn(inChinese);
   }
   if (groups.some(canBook)) {
     // Beside a play that the member has joined, "nothing was booked" would read as if they had not.
