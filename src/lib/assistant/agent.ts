@@ -2,7 +2,7 @@ import { eventJson } from '@/lib/http/eventStream';
 import { errorText } from '@/lib/load/errorText';
 import { record } from '@/lib/read/fields';
 
-import { withHours } from './cardGroups';
+import { withLatest } from './cardGroups';
 import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
@@ -117,10 +117,10 @@ export async function runAgent(
     onEvent({ type: 'flush' });
     const results: AgentMessage[] = [];
     for (const call of toolCalls) {
-      const { group, hours, summary } = await runTool(call, turn);
-      if (hours) {
-        onEvent({ type: 'hours', hours });
-        turn.cards = turn.cards.map((shown) => withHours(shown, hours));
+      const { group, latest, summary } = await runTool(call, turn);
+      if (latest) {
+        onEvent({ type: 'latest', found: latest });
+        turn.cards = turn.cards.map((shown) => withLatest(shown, latest));
       }
       if (group) {
         onEvent({ type: 'cards', group });

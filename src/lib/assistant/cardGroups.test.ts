@@ -1,4 +1,4 @@
-import { numbered, withLatestHours } from './cardGroups';
+import { numbered, withLatestFound } from './cardGroups';
 import type { AgentCardGroup } from './types';
 
 type Slot = [stadiumId: number, startTime?: string, spaceId?: number];
@@ -79,6 +79,19 @@ test('what the model is ordered to say stands over the cards as well', () => {
   ]);
 });
 
+test('a class that is found again gains its other lessons', () => {
+  const lessons = (...ids: number[]) =>
+    ({
+      kind: 'courses',
+      items: [{ scheduleId: 1, campusSessions: ids.map((scheduleId) => ({ scheduleId })) }],
+    }) as AgentCardGroup;
+  const { group, latest = lessons() } = numbered({ group: lessons(1, 2), summary: '' }, [lessons(1)]);
+  expect(group).toBeNull();
+  expect(withLatestFound([{ id: 1, role: 'ai', group: lessons(1) }], latest)).toMatchObject([
+    { group: lessons(1, 2) },
+  ]);
+});
+
 const coach = (date?: string, startMin?: number) =>
   ({
     kind: 'coaches',
@@ -93,8 +106,8 @@ test.each([
   ['keeps its hours where none were read', coach('2026-12-31', 420), coach(), 420, false],
   ['stands again for another day', coach('2026-12-31', 420), coach('2027-01-01', 1140), 420, true],
 ])('the card of a coach %s', (_, before, found, startMin, isNew) => {
-  const { group, hours = {} } = numbered({ group: found, summary: '' }, [before]);
-  const shown = withLatestHours([{ id: 1, role: 'ai', group: before }], hours);
+  const { group, latest = found } = numbered({ group: found, summary: '' }, [before]);
+  const shown = withLatestFound([{ id: 1, role: 'ai', group: before }], latest);
   expect(shown).toMatchObject([{ group: { free: { 3: [{ startMin }] } } }]);
   expect(group !== null).toBe(isNew);
 });

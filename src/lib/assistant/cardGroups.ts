@@ -1,7 +1,8 @@
 import { joined } from '@/lib/format/text';
+import type { CourseListing } from '@/lib/course/types';
 import { firstSlotOf } from '@/lib/match/cards';
 
-import type { AgentCardGroup, AssistantBubble, CoachHours, FoundCards, ToolResult } from './types';
+import type { AgentCardGroup, AssistantBubble, FoundCards, ToolResult } from './types';
 
 /** What tells the cards of one answer apart: a venue stands there for each time and court, a coach for each day. */
 function idsOf(group: AgentCardGroup): string[] {
@@ -28,9 +29,20 @@ function idsOf(group: AgentCardGroup): string[] {
   }
 }
 
-/** The latest hours that were found take the place of earlier ones of their day: the answer speaks of them. */
-export function withHours(group: AgentCardGroup, hours: CoachHours): AgentCardGroup {
-  if (group.kind !== 'coaches') return group;
+/**
+ * Of a coach, the latest hours that were found take the place of earlier ones of their day: the answer speaks of them. A
+ * class gains the lessons that a wider search has found.
+ */
+export function withLatest(group: AgentCardGroup, found: AgentCardGroup): AgentCardGroup {
+  if (group.kind === 'courses' && found.kind === 'courses') {
+    const sessionsOf = ({ scheduleId, campusSessions }: CourseListing) => {
+      const latest = found.items.find((lesson) => lesson.scheduleId === scheduleId)?.campusSessions ?? [];
+      return latest.length > campusSessions.length ? latest : campusSessions;
+    };
+    return { ...group, items: group.items.map((item) => ({ ...item, campusSessions: sessionsOf(item) })) };
+  }
+  if (group.kind !== 'coaches' || found.kind !== 'coaches') return group;
+  const hours = found.free ?? {};
   const latest = group.items.map(({ coachId }) => {
     const [before = [], now = []] = [group.free?.[coachId], hours[coachId]];
     const isOtherDay = before[0] && before[0].date !== now[0]?.date;
@@ -58,8 +70,8 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
   const { group: sought, summary, cards = [], from, isBroad } = found;
   const group = sought && from === '' ? withoutDistances(sought) : sought;
   if (!group) return { group, summary };
-  const hours = group.kind === 'coaches' && !isBroad ? group.free : undefined;
-  const shown = answer.flatMap((each) => idsOf(hours ? withHours(each, hours) : each));
+  const latest = isBroad ? undefined : group;
+  const shown = answer.flatMap((each) => idsOf(latest ? withLatest(each, latest) : each));
   // A coach whose hours were not read is the one that is shown with some.
   const ids = idsOf(group).map((id) => shown.find((each) => each.startsWith(`${id} `)) ?? id);
   const all = [...new Set([...shown, ...ids])];
@@ -73,7 +85,7 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
       all.length > shown.length
         ? { ...fresh, first: shown.length + 1, ...(caveats.length > 0 && { caveats }) }
         : null,
-    hours,
+    latest,
     summary: lines.length > 0 ? [summary, '卡片编号：', ...lines].join('\n') : summary,
   };
 }
@@ -81,9 +93,9 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
 export const lastQuestion = (messages: readonly AssistantBubble[]) =>
   messages.findLastIndex(({ role }) => role === 'user');
 
-export const withLatestHours = (messages: readonly AssistantBubble[], hours: CoachHours) =>
+export const withLatestFound = (messages: readonly AssistantBubble[], found: AgentCardGroup) =>
   messages.map((bubble, index) =>
     bubble.group && index > lastQuestion(messages)
-      ? { ...bubble, group: withHours(bubble.group, hours) }
+      ? { ...bubble, group: withLatest(bubble.group, found) }
       : bubble,
   );

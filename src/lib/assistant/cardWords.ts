@@ -5,7 +5,7 @@ import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import type { CoachListing } from '@/lib/coach/types';
-import type { CampusSession, CourseListing, ScheduleDetail } from '@/lib/course/types';
+import type { CampusSession, CourseListing, CourseOrder, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { compact, joined } from '@/lib/format/text';
@@ -24,6 +24,7 @@ import {
   slotHours,
 } from '@/lib/match/cards';
 import { clockRange, courseDateLabel, playTimeRange } from '@/lib/match/dates';
+import { ORDER } from '@/lib/orders/types';
 import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
@@ -168,14 +169,15 @@ function freeText(free: FreeHours | null, length: number): string {
 }
 
 /** `free` is there where a time was asked for; null when the coach's hours could not be read. */
-export function coachWords(coach: CoachListing, free?: FreeHours | null, length = 1): CardWords {
+export function coachWords(coach: CoachListing, free?: FreeHours | null, length = 1, intro = ''): CardWords {
   return {
     name: coach.nickname,
     brief: `(${yuan(coach.pricePerHour)}/时)`,
     km: coach.distance,
     facts: [
       coach.serviceLocationName,
-      coach.skillTags.join('、'),
+      [...coach.skillTags, ...coach.teachingStyles].join('、'),
+      compact(intro, INTRODUCTION_LENGTH),
       `${yuan(coach.pricePerHour)}/时`,
       free === undefined ? '' : freeText(free, length),
     ],
@@ -210,11 +212,15 @@ function ageText(name: string, introduction: string, age: number): string {
   return range && isOutside ? `⚠️ 「${name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '';
 }
 
-/** `joinedIds` are the lessons that the member takes part in. */
+/** A place that is not paid for is soon lost. */
+const joinedText = (isPaid: boolean) =>
+  isPaid ? JOINED : '用户下了单，还没付款：要去「我的订单」付，不付会自动取消';
+
+/** `orders` are the member's own. */
 export const lessonWords = (
   lesson: CourseListing,
   detail?: ScheduleDetail,
-  joinedIds: readonly number[] = [],
+  orders: readonly CourseOrder[] = [],
   age = 0,
 ): CardWords => ({
   name: lesson.name,
@@ -228,9 +234,10 @@ export const lessonWords = (
     yuan(lesson.price),
     compact(detail?.introduction, INTRODUCTION_LENGTH),
     ageText(lesson.name, detail?.introduction ?? '', age),
-    ...lesson.campusSessions
-      .filter(({ scheduleId }) => joinedIds.includes(scheduleId))
-      .map(({ date }) => `${courseDateLabel(date)}那节${JOINED}`),
+    ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
+      const order = orders.find((each) => each.scheduleId === scheduleId);
+      return order ? `${courseDateLabel(date)}那节${joinedText(order.status === ORDER.paid)}` : [];
+    }),
     isSoldOut(lesson) && detail?.isAlternate ? '点开可以「加入候补」，要有这家可用的会员卡' : '',
   ],
   price: lesson.price,
@@ -239,7 +246,7 @@ export const lessonWords = (
 });
 
 function playState(play: GroupPlayListing): string {
-  if (play.myOrder) return awaitsPayment(play) ? `${JOINED}，还没付款` : JOINED;
+  if (play.myOrder) return joinedText(!awaitsPayment(play));
   const missing = missingPlayers(play);
   return missing > 0 ? `缺${missing}人` : '已满员';
 }

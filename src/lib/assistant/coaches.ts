@@ -1,6 +1,6 @@
 import { getCoachSlots } from '@/lib/booking/api';
 import type { CoachSlot } from '@/lib/booking/types';
-import { searchCoaches } from '@/lib/coach/api';
+import { getCoachDetail, searchCoaches } from '@/lib/coach/api';
 import { COACH_DAYS, freeSlots, runsOf, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
@@ -71,8 +71,16 @@ export async function findCoaches(
   }
   const offered = free.length > 0 ? free : asked;
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
-  const words = items.map((coach) => coachWords(coach, hours.get(coach), search.query.minutes / 60));
   const { minutes } = search.query;
+  const intros = await Promise.all(
+    items.map(({ coachId }) =>
+      getCoachDetail(coachId).then(
+        ({ selfIntro }) => selfIntro,
+        () => '',
+      ),
+    ),
+  );
+  const words = items.map((coach, index) => coachWords(coach, hours.get(coach), minutes / 60, intros[index]));
   const isOnlyAnHour = search.hours && !minutes ? say.BY_THE_HOUR : '';
   const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60);
   const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);

@@ -272,7 +272,7 @@ test('coaches are searched around the place, which is looked up once', async () 
 
   const around = { lat: 40, lon: 116.3, page: 1, page_size: 20 };
   expect(bodiesTo(sent, 'map')).toHaveLength(1);
-  expect(bodiesTo(sent, 'coach')).toEqual([around, { ...around, gender: 2, price_max: 19_990 }]);
+  expect(bodiesTo(sent, 'coach/search')).toEqual([around, { ...around, gender: 2, price_max: 19_990 }]);
   expect(group).toMatchObject({ items: { length: 6 } });
   expect(summary).toMatch(
     /^找到 7 位教练，前几位：甲\(面议\/时\)、乙.*丙\(面议\/时\)（用户说的「鸟巢」已按地图上的「国家体育场」定位.*最近的也有 8.0km，不算附近/,

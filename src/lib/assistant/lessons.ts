@@ -1,8 +1,9 @@
 import { getScheduleDetail, searchCourses } from '@/lib/course/api';
-import type { CourseListing, CourseSearchQuery } from '@/lib/course/types';
+import type { CourseListing, CourseOrder, CourseSearchQuery } from '@/lib/course/types';
 import { listAllMyCourses } from '@/lib/course/ordersApi';
 import { isSoldOut } from '@/lib/match/cards';
 import { clockRange, courseDateLabel } from '@/lib/match/dates';
+import { ORDER } from '@/lib/orders/types';
 import { useAuthStore } from '@/lib/session/authStore';
 
 import { lessonWords } from './cardWords';
@@ -60,11 +61,9 @@ function nextOpenIn(classes: readonly CourseListing[]): string {
     : '';
 }
 
-const TAKES_PART = [1, 2];
-
-async function joinedLessons(): Promise<number[]> {
+async function ownOrders(): Promise<CourseOrder[]> {
   const orders = useAuthStore.getState().user ? await listAllMyCourses().catch(() => []) : [];
-  return orders.flatMap(({ scheduleId, status }) => (TAKES_PART.includes(status) ? scheduleId : []));
+  return orders.filter(({ status }) => status === ORDER.unpaid || status === ORDER.paid);
 }
 
 export async function findLessons(
@@ -82,12 +81,12 @@ export async function findLessons(
   const chosen = choice(openFirst(listed, isSoldOut), ({ price }) => price);
   const isFull = chosen.every(isSoldOut);
   const items = isFull && date ? await withOtherDays(chosen, search) : chosen;
-  const joinedIds = await joinedLessons();
+  const orders = await ownOrders();
   const details = await Promise.all(
     items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
   );
   const words = items.map((lesson, index) =>
-    lessonWords(lesson, details[index] ?? undefined, joinedIds, search.childAge),
+    lessonWords(lesson, details[index] ?? undefined, orders, search.childAge),
   );
   const notice = remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';

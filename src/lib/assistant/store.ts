@@ -6,7 +6,7 @@ import { settings } from '@/lib/settings';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { FAILED, runAgent, type Turn } from './agent';
-import { withLatestHours } from './cardGroups';
+import { withLatestFound } from './cardGroups';
 import { withNote } from './notes';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
@@ -77,7 +77,7 @@ function afterEvent(state: AssistantState, event: AgentEvent): Partial<Assistant
   if (event.type === 'cards') {
     return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
   }
-  if (event.type === 'hours') return { messages: withLatestHours(state.messages, event.hours) };
+  if (event.type === 'latest') return { messages: withLatestFound(state.messages, event.found) };
   if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
   }

@@ -70,8 +70,8 @@ export type CoachHours = Record<number, readonly CoachRun[]>;
 /** Cards for the member, and a summary for the model. */
 export interface ToolResult {
   group: AgentCardGroup | null;
-  /** For the cards of coaches that the answer shows already. */
-  hours?: CoachHours;
+  /** What the cards that the answer shows already have to take over from it. */
+  latest?: AgentCardGroup;
   summary: string;
 }
 
@@ -91,7 +91,7 @@ export type AgentEvent =
   /** The answer is complete: the next text begins another. */
   | { type: 'flush' }
   | { type: 'cards'; group: AgentCardGroup }
-  | { type: 'hours'; hours: CoachHours };
+  | { type: 'latest'; found: AgentCardGroup };
 
 export interface Place {
   lat: number;
