@@ -1,6 +1,8 @@
 // Facts in an answer that nobody told the model. A price, a phone number or places left that stand in no reply of a tool
 // and in no word of the member are made up.
 
+import { inDigits } from './numerals';
+
 const CLAUSE_END = /[，。！？；～,!?;\n]|\.\s|[☀-➿🌀-🫿]/u;
 
 export const clausesOf = (text: string) => text.split(CLAUSE_END);
@@ -22,17 +24,6 @@ const ON_OFFER = /[位人节课班局场卡]|小时/;
 const digitsOf = (text: string) => text.replace(/[\s-]/g, '');
 
 const withoutCommas = (text: string) => text.replace(/(\d),(?=\d{3})/g, '$1');
-
-/** "一百五" and "两千" in digits. */
-const inDigits = (text: string) =>
-  text.replace(
-    /([一二两三四五六七八九])([百千])([一二三四五六七八九]?)十?/g,
-    (_, first: string, unit: string, second: string) => {
-      const size = unit === '百' ? 100 : 1000;
-      const digit = (sign: string) => '零一二三四五六七八九'.indexOf(sign.replace('两', '二') || '零');
-      return ` ${digit(first) * size + (digit(second) * size) / 10} `;
-    },
-  );
 
 function canBeWorkedOut(amount: number, known: number[]): boolean {
   const isIt = (other: number) => Math.abs(other - amount) < 1;

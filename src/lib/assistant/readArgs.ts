@@ -3,6 +3,7 @@
 import { text } from '@/lib/read/fields';
 import { SPORTS } from '@/lib/sports/catalogue';
 
+import { inDigits } from './numerals';
 import { resolveSport } from './resolvers';
 
 /** A text or a number; of a list, all its entries. */
@@ -28,7 +29,7 @@ export function readSport(value: unknown): number | undefined {
 
 /** 0 when nothing is said, or anything will do. */
 export function readNumber(value: unknown, what: string): number {
-  const words = wordsOf(value).replace('不限', '');
+  const words = inDigits(wordsOf(value).replace('不限', ''));
   const [number] =
     /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`${what}「${words}」看不懂，只填数字`) : ['0']);
   return Number(number);

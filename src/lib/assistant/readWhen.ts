@@ -12,6 +12,7 @@ import {
 } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
+import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
 import { normTime, resolveDate } from './resolvers';
 
@@ -24,14 +25,6 @@ export function readDate(value: unknown, now: Date): string | undefined {
   const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
   return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
 }
-
-const NUMERALS = '零一二三四五六七八九十';
-
-/** "七点半" and "十二点" in digits. */
-const inDigits = (words: string) =>
-  words.replace(/(十?)([一二两三四五六七八九]?)(?=点)/g, (all, ten: string, one: string) =>
-    all ? String((ten ? 10 : 0) + Math.max(NUMERALS.indexOf(one.replace('两', '二') || '零'), 0)) : '',
-  );
 
 const EARLY = /早|上午|凌晨/;
 const LATE = /晚|下午/;

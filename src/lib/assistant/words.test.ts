@@ -7,6 +7,7 @@ import { fakeServer, jsonReply } from '@/testing/fakeServer';
 import { buildSystemPrompt } from './prompt';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
 import { isCalled } from './names';
+import { inDigits } from './numerals';
 import { cleanText, failureText, isPassing, trimTurns } from './rules';
 import type { AgentMessage } from './types';
 
@@ -47,6 +48,11 @@ test.each([
   ['早上', '08:00'],
   ['晚上八点', undefined],
 ])('%s is at %s', (words, clock) => expect(normTime(words)).toBe(clock));
+
+test('numerals are read as people say them', () =>
+  expect(inDigits('十二点 二十 一百五 三百五十 两千三 一百零五 两小时')).toBe(
+    '12点 20 150 350 2300 105 2小时',
+  ));
 
 test.each([
   ['成人入门', '成人网球入门班', true],

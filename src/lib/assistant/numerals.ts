@@ -1,0 +1,18 @@
+const DIGITS = '零一二三四五六七八九';
+const UNITS: Record<string, number> = { 十: 10, 百: 100, 千: 1000 };
+
+function valueOf(numeral: string): number {
+  let [total, digit, unit] = [0, 0, 1];
+  for (const sign of numeral.replaceAll('两', '二')) {
+    const size = UNITS[sign];
+    if (size) total += (digit || 1) * size;
+    digit = size ? 0 : DIGITS.indexOf(sign);
+    unit = size ?? (sign === '零' ? 1 : unit);
+  }
+  // "一百五" is 150.
+  return total + digit * Math.max(unit / 10, 1);
+}
+
+/** "七点半" and "一百五以内" with digits. */
+export const inDigits = (text: string) =>
+  text.replace(/[零一二两三四五六七八九十百千]+/g, (numeral) => String(valueOf(numeral)));
