@@ -54,7 +54,7 @@ const runTool = ({ function: tool }: AgentToolCall, { messages, cards }: Turn): 
     tool.name,
     tool.arguments,
     cards,
-    messages.findLast(({ role }) => role === 'user')?.content ?? '',
+    messages.flatMap(({ role, content }) => (role === 'user' && content ? content : [])),
   ).catch((error: unknown) => ({
     group: null,
     summary: FAILED + errorText(error, '请稍后重试'),

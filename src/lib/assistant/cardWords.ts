@@ -126,6 +126,9 @@ const USES_NOTE = '（一单扣几次、哪张卡能用，付款页选卡时才�
 /** Each size at its price: who asks for ten lessons is not helped by a range. */
 const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierText).join('、')}`;
 
+const offersText = (offers: readonly CardTypeOffer[]) =>
+  offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}${USES_NOTE}` : '没有在售的会员卡';
+
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
@@ -133,7 +136,7 @@ export const venueWords = (
   detail: StadiumDetail | null,
   grid: SpaceResourceGrid | null,
   isOnly: boolean,
-  offers: readonly CardTypeOffer[] = [],
+  offers?: readonly CardTypeOffer[],
 ): CardWords => ({
   name: venue.name,
   brief: courtBrief(venue),
@@ -146,7 +149,7 @@ export const venueWords = (
     ...courtFacts(venue, grid),
     ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
-    offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}${USES_NOTE}` : '',
+    offers ? offersText(offers) : '',
   ],
   price: courtPrice(venue),
   priceUnit: 'availableSlots' in venue ? '每小时 ' : '',
@@ -206,10 +209,10 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
 }
 
 /** A class with its next lessons. Its introduction says for whom it is. */
-function ageText(name: string, introduction: string, age: number): string {
-  const [range, from, to] = /(\d+)\s*[至到~-]\s*(\d+)\s*岁/.exec(introduction) ?? [];
-  const isOutside = age > 0 && (age < Number(from) || age > Number(to));
-  return range && isOutside ? `⚠️ 「${name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '';
+/** For whom a class is, as its introduction has it. */
+function agesOf(introduction: string | undefined, age: number) {
+  const [range = '', from, to] = /(\d+)\s*[至到~-]\s*(\d+)\s*岁/.exec(introduction ?? '') ?? [];
+  return { range, isOutside: age > 0 && (age < Number(from) || age > Number(to)) };
 }
 
 /** A place that is not paid for is soon lost. */
@@ -222,28 +225,32 @@ export const lessonWords = (
   detail?: ScheduleDetail,
   orders: readonly CourseOrder[] = [],
   age = 0,
-): CardWords => ({
-  name: lesson.name,
-  brief: `(${yuan(lesson.price)})`,
-  km: lesson.distanceKm,
-  facts: [
-    lesson.name.includes(lesson.sportType) ? '' : lesson.sportType,
-    lessonTimes(lesson.campusSessions),
-    joined([lesson.stadiumName, detail?.address], '，'),
-    lesson.coachName && `${lesson.coachName}教练`,
-    yuan(lesson.price),
-    compact(detail?.introduction, INTRODUCTION_LENGTH),
-    ageText(lesson.name, detail?.introduction ?? '', age),
-    ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
-      const order = orders.find((each) => each.scheduleId === scheduleId);
-      return order ? `${courseDateLabel(date)}那节${joinedText(order.status === ORDER.paid)}` : [];
-    }),
-    isSoldOut(lesson) && detail?.isAlternate ? '点开可以「加入候补」，要有这家可用的会员卡' : '',
-  ],
-  price: lesson.price,
-  start: lesson.startTime,
-  isTaken: isSoldOut(lesson),
-});
+): CardWords => {
+  const { range, isOutside } = agesOf(detail?.introduction, age);
+  return {
+    name: lesson.name,
+    brief: `(${yuan(lesson.price)})`,
+    km: lesson.distanceKm,
+    facts: [
+      range,
+      lesson.name.includes(lesson.sportType) ? '' : lesson.sportType,
+      lessonTimes(lesson.campusSessions),
+      joined([lesson.stadiumName, detail?.address], '，'),
+      lesson.coachName && `${lesson.coachName}教练`,
+      yuan(lesson.price),
+      compact(detail?.introduction, INTRODUCTION_LENGTH),
+      isOutside ? `⚠️ 「${lesson.name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '',
+      ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
+        const order = orders.find((each) => each.scheduleId === scheduleId);
+        return order ? `${courseDateLabel(date)}那节${joinedText(order.status === ORDER.paid)}` : [];
+      }),
+      isSoldOut(lesson) && detail?.isAlternate ? '点开可以「加入候补」，要有这家可用的会员卡' : '',
+    ],
+    price: lesson.price,
+    start: lesson.startTime,
+    isTaken: isSoldOut(lesson) || isOutside,
+  };
+};
 
 function playState(play: GroupPlayListing): string {
   if (play.myOrder) return joinedText(!awaitsPayment(play));

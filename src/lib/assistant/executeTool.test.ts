@@ -42,7 +42,7 @@ test('the model hears what was searched for, and what each card says', async () 
 查询条件：2026-12-31 周四 · 19:00 以后 · 网球 · 北京市
 现在什么都还没订：用户点开卡片、确认并付款后才算数。
 卡片编号：
-1. 晨光 · 10.0km · 海淀区 · 室内 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00 · 3 片场地有空档，未必整段都空 · 开放 07:00-22:00`);
+1. 晨光 · 10.0km · 海淀区 · 室内 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 每小时 ¥160.00、20:00-21:00 每小时 ¥160.00 · 3 片场地有空档，未必整段都空 · 开放 07:00-22:00 · 没有在售的会员卡`);
 });
 
 test.each<[object, object[], object[], number | undefined, RegExp]>([
@@ -184,7 +184,7 @@ test.each([
     '/v1/platform/stadium/search': page(ONLINE, { ...ONLINE, stadium_id: 2, name: '街角' }),
     '/v1/stadium/2': () => platformReply({ indoor_type: 1 }),
   });
-  const { group, summary } = await executeTool('recommend_venues', '{"sport":"网球"}', [], said);
+  const { group, summary } = await executeTool('recommend_venues', '{"sport":"网球"}', [], [said]);
   expect(group).toMatchObject({ items: names.map((name) => ({ name })) });
   expect(summary.includes('⚠️ 没有查到室外的场地')).toBe(isMissed);
 });
@@ -458,7 +458,7 @@ test('a full class says when it has a place, whom it takes, and where the member
     'recommend_courses',
     '{"sport":"网球","date":"明天"}',
     [],
-    '我儿子6岁',
+    ['我儿子6岁', '明天有课吗'],
   );
   useAuthStore.setState({ user: null });
   expect(summary).toMatch(/都满员了，最近有位的是 1月2日 周六.*余 3 位/);
@@ -606,7 +606,7 @@ test.each<[string, object, RegExp]>([
   ['打球', { date: '今晚', time_start: '7点', time_end: '22:00' }, /19:00-22:00/],
 ])('who says %s and is searched for by %j hears what was searched', async (said, args, words) => {
   fakeServer({ '/v1/platform/schedule/search': page() });
-  const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], said);
+  const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], [said]);
   expect(summary).toMatch(words);
 });
 
@@ -734,7 +734,9 @@ test('a venue’s cards are named size by size, and courts beyond one order as s
     courts: 4,
   });
   expect(summary).toContain('场地次卡 10 次/180 天 ¥1,380.00、20 次/365 天 ¥2,560.00');
-  expect(summary).toMatch(/2 片两小时共 ¥320.00（每片 ¥160.00）.*⚠️ 4 片场地超过一单的上限，要分 2 单订/);
+  expect(summary).toMatch(
+    /2 片两小时共 ¥320.00（每片 ¥160.00）.*⚠️ 4 片场地超过一单的上限，要分 2 单订，4 片共 ¥640.00/,
+  );
 });
 
 test('a class stands once, with its next lessons, for whom it is, and the lowest price', async () => {

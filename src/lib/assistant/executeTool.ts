@@ -27,6 +27,7 @@ import type { AgentCardGroup, FoundCards, ToolResult } from './types';
 import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayTo } from './wayOut';
 
 const TENNIS = 1;
+const GENDERS = ['', '男', '女'];
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
 
 const tagsIn = (value: unknown) =>
@@ -52,6 +53,13 @@ async function withoutLessons(search: Search, { city, near }: Raw): Promise<Foun
   return { ...venues, summary: `${say.noLessons(search, venues.group !== null)}\n${venues.summary}` };
 }
 
+/** The record of a coach does not name their sex: the search for it tells. */
+async function otherCoachNote({ query }: Search, gender: string): Promise<string> {
+  const ofGender = { ...query, priceMax: 0, gender: GENDERS.indexOf(gender) };
+  const isOther = gender !== '' && (await searchCoaches(ofGender)).items.length === 0;
+  return isOther ? say.otherGender(query.keyword, gender) : say.OTHER_COACH;
+}
+
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
@@ -65,7 +73,7 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
   ]);
   const { keyword, sportTypeId = TENNIS, priceMax } = search.query;
   const isTennis = sportTypeId === TENNIS;
-  const wishes = { gender: ['', '男', '女'].indexOf(gender), tags };
+  const wishes = { gender: GENDERS.indexOf(gender), tags };
   const anybody = { ...wishes, keyword: '' };
   // Who is no tennis coach was not meant by a skill or a place, only by name.
   const isNamed = ({ nickname }: CoachListing) => isTennis || matchesKeyword(keyword, nickname);
@@ -78,7 +86,9 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (keyword && isTennis && priceMax
       ? await findCoaches(search, { ...wishes, priceMax: 0 }, say.tooDear(search.priceText))
       : null) ??
-    (keyword ? await findCoaches(search, { priceMax: 0 }, say.OTHER_COACH, isNamed) : null) ??
+    (keyword
+      ? await findCoaches(search, { priceMax: 0 }, await otherCoachNote(search, gender), isNamed)
+      : null) ??
     (keyword && !isTennis
       ? await findLessons(
           search,
@@ -234,20 +244,20 @@ function unknownWishes(name: string, args: Raw): string[] {
 }
 
 /**
- * `answer` has the cards that the answer shows so far, and `said` is the member's question: a model may pass it on wrong.
+ * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may pass it on wrong.
  * Rejects when a search fails, and when the arguments cannot be read.
  */
 export async function executeTool(
   name: string,
   argumentsText: string,
   answer: readonly AgentCardGroup[] = [],
-  said = '',
+  said: readonly string[] = [],
 ): Promise<ToolResult> {
   const run = RUN[name];
   if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
-  const found = await run({ ...args, said });
+  const found = await run({ ...args, said: said.at(-1), talk: said });
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

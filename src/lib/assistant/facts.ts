@@ -15,7 +15,8 @@ const PHONE = /(?<!\d)(?:0\d{2,3}[-\s]?\d{3,4}\s?\d{4}|1\d{10}|400-?\d{3}-?\d{4}
 const NO_AMOUNT = /\d+[-/]\d+[-/]\d+|\d+:\d+|\d+(\.\d+)?\s*(km|m\b|公里|米)/g;
 
 /** Where an amount may be worked out from others. */
-const SUM = /[两俩三四五六七八九十每]|共|总|加|省|便宜|贵|差|均|AA|各|折|\d\s*(小时|[人位节次])/;
+const SUM =
+  /[两俩三四五六七八九十每]|共|总|加|省|便宜|贵|差|均|AA|各|折|摊|约|\d\s*个?\s*(小时|[人位节次片场张])/;
 
 /** Rackets and shoes are not the app's, and what they cost is general knowledge. */
 const GEAR = /拍(?!摄)|鞋|线|胶|装备|衣|镜|帽|奖金/;

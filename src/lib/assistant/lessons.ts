@@ -85,13 +85,18 @@ export async function findLessons(
   const details = await Promise.all(
     items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
   );
-  const words = items.map((lesson, index) =>
-    lessonWords(lesson, details[index] ?? undefined, orders, search.childAge),
+  const described = openFirst(
+    items.map((lesson, index) => ({
+      lesson,
+      words: lessonWords(lesson, details[index] ?? undefined, orders, search.childAge),
+    })),
+    ({ words }) => Boolean(words.isTaken),
   );
+  const words = described.map((each) => each.words);
   const notice = remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
-    group: { kind: 'courses', items },
+    group: { kind: 'courses', items: described.map(({ lesson }) => lesson) },
     ...say.found('节课，前几节', found.length, words, search, notice + others, say.LESSON_STEPS),
   };
 }

@@ -43,7 +43,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const { lat, lon } = place ?? city;
 
   const said = wordsOf(args.said);
-  const name = wordsOf(args.keyword).replace(NOT_NAMED, '');
+  const name = wordsOf(args.keyword).replace(NOT_NAMED, '').trim();
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
@@ -90,7 +90,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
     roof: roofIn(wordsOf(args.keyword) + said),
     /** "我儿子6岁" */
-    childAge: Number(/(\d{1,2})\s*岁/.exec(said)?.[1] ?? 0),
+    childAge: Number([...wordsOf(args.talk).matchAll(/(\d{1,2})\s*岁/g)].at(-1)?.[1] ?? 0),
     asksForCards: /卡(?!路里)/.test(wordsOf(args.keyword) + said),
     hours,
     courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`]),

@@ -173,14 +173,17 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         const [detail, grid, offers] = await Promise.all([
           getStadiumDetail(venue.stadiumId).catch(() => null),
           isSold && isOpen && (hasTime || isOnly) ? readGrid(venue.stadiumId, date).catch(() => null) : null,
-          isSold && (isOnly || search.asksForCards) ? getCardTypes(venue.stadiumId).catch(() => []) : [],
+          isSold && (isOnly || search.asksForCards)
+            ? getCardTypes(venue.stadiumId).catch(() => undefined)
+            : undefined,
         ]);
         const words = venueWords(venue, query, detail, grid, isOnly, offers);
         const slot = firstSlotOf(venue);
         const minutes = query.minutes || (slot ? minutesOf(slot) : 0);
         const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
+        const total = slot ? (slot.price / (slot.spaceIds?.length ?? 1)) * query.courts : 0;
         return orders > 1
-          ? { ...words, facts: [...words.facts, say.severalOrders(query.courts, orders)] }
+          ? { ...words, facts: [...words.facts, say.severalOrders(query.courts, orders, total)] }
           : words;
       }),
     );
@@ -196,7 +199,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         wanted.length || venues.length,
         words,
         search,
-        notice + roofNote + remark,
+        notice + (search.asksForCards ? say.NO_CARD_PRICE : '') + roofNote + remark,
       ),
     };
   }
@@ -276,6 +279,11 @@ async function findWithoutName(search: Search): Promise<FoundCards | null> {
   const { keyword, sportTypeId } = search.query;
   const listed = await findListed({ ...search.query, keyword: '' });
   const alike = listed.find(({ name }) => isCalled(keyword, name));
+  const ofClub = alike ? undefined : listed.find(({ clubName }) => clubName && keyword.includes(clubName));
+  if (ofClub) {
+    const query = { ...search.query, keyword: ofClub.clubName };
+    return findVenues({ ...search, query }, say.otherBranch(keyword, ofClub.clubName));
+  }
   if (!alike && !sportTypeId && !search.place) return null;
   const query = { ...search.query, keyword: alike?.name ?? '' };
   return findVenues({ ...search, query }, alike ? '' : say.noSuchName('场地', keyword));

@@ -180,8 +180,8 @@ export const NOT_ONLINE =
 export const noFreeCourt = (wish: string, proposal: string) =>
   `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
-export const severalOrders = (courts: number, orders: number) =>
-  `⚠️ ${courts} 片场地超过一单的上限，要分 ${orders} 单订，回复时必须说清楚这一点`;
+export const severalOrders = (courts: number, orders: number, price: number) =>
+  `⚠️ ${courts} 片场地超过一单的上限，要分 ${orders} 单订${price > 0 ? `，${courts} 片共 ${yuan(price)}` : ''}，回复时必须说清楚这一点`;
 
 export const notOpenYet = (lastDay: string) =>
   `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
@@ -203,6 +203,11 @@ export const onlyClasses = (keyword: string, unheeded: string) =>
 export const teachesAt = (coach: string) =>
   `（「${coach}」是教练，不是场馆：这是 TA 上课的地方，投诉、咨询都在这一页）`;
 
+export const otherBranch = (keyword: string, club: string) =>
+  `。⚠️ 没有「${keyword}」，${club}在这个城市的场馆是这些，回复时必须说清楚这一点。`;
+
+export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地每小时的价格，不是会员卡的价格，回复时必须说清楚这一点。';
+
 export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
 
 export const notPublished = (date: string) =>
@@ -211,6 +216,9 @@ export const notPublished = (date: string) =>
 export const TRIAL_LESSONS = '（体验课；没有合适的，还可以在场馆页「预约体验课」留下电话）';
 
 export const ONLY_BY_THE_HOUR = '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，回复时必须说清楚这一点。';
+
+export const otherGender = (coach: string, gender: string) =>
+  `。⚠️ 「${coach}」不是${gender}教练，回复时必须说清楚这一点。`;
 
 export const OTHER_COACH =
   '。⚠️ 找到了这个名字，但 TA 教网球，或者不符合用户的其他条件，回复时必须说清楚这一点。';
