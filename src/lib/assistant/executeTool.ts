@@ -220,7 +220,7 @@ function createGroupPlay(args: Raw): FoundCards {
   const start = readTime(args.time_start, wordsOf(args.date), wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数、费用和成局截止时间要用户自己填。球局还没有发起。`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数、费用和成局截止时间要用户自己填。球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。`,
   };
 }
 

@@ -13,10 +13,13 @@ import * as say from './summaries';
 import type { FoundCards } from './types';
 import { ANY_TIME } from './wayOut';
 
+/** They come by time, and all days of a class are wanted. */
+const PAGES = 8;
+
 type Query = CourseSearchQuery & { priceMax?: number };
 
 export async function searchLessons(query: Query) {
-  const found = await findAll(searchCourses, query);
+  const found = await findAll(searchCourses, query, PAGES);
   return {
     items: found.filter(
       (lesson) => lesson.price <= (query.priceMax || Infinity) && endsBy(query.timeEnd, lesson),
@@ -93,7 +96,8 @@ export async function findLessons(
     ({ words }) => Boolean(words.isTaken),
   );
   const words = described.map((each) => each.words);
-  const notice = remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
+  const notice =
+    (search.isParty ? say.ONE_EACH : '') + remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     group: { kind: 'courses', items: described.map(({ lesson }) => lesson) },

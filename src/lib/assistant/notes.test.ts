@@ -56,6 +56,15 @@ test.each([[], [venues(1, [[1]])]])('who asks for a refund hears that there was 
   expect(answer).toMatchObject({ isDenial: true, note: expect.stringMatching(/^助手没有替你退款/) });
 });
 
+test.each([
+  ['点卡片就能给宝宝报名', '北京市没有游泳课'],
+  ['北京还没有游泳课，可以打电话问问', undefined],
+])('%s: what rules the offer out is said if the model has not', (text, note) => {
+  const group = { ...closed, caveats: ['北京市没有游泳课', '这里只是周六的'] };
+  const answer = withNote([...answerOf(group), { id: 9, role: 'ai', text }]).at(-1);
+  expect(answer?.note).toBe(note);
+});
+
 test('who wants their money back for a game that is over is sent to the venue', () => {
   const talk: AssistantBubble[] = [
     { id: 1, role: 'user', text: '昨天打球灯坏了 想退钱' },

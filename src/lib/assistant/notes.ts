@@ -110,6 +110,18 @@ const isFinding = (clause: string) =>
 const isQuestion = (answer: string) =>
   /[?？][^。！!，,]{0,4}$/.test(answer.trim()) && !/[好妥]了|搞定|放心|安排|已/.test(answer);
 
+/** The words of an answer that holds something against what it offers. */
+const LIMITS = /没|不|满|贵|超|只|仅|但|电话|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
+
+/** What rules out an offer, and not only says of which day it is. */
+const RULES_OUT = /没有|没空|订不了|不能|满员|还没|不合适|不是/;
+
+/** What the model was ordered to say of its last cards, and has not said. */
+function omitted(groups: readonly AgentCardGroup[], answer: string): string[] {
+  const caveats = groups.at(-1)?.caveats ?? [];
+  return LIMITS.test(answer) ? [] : caveats.filter((caveat) => !caveat.startsWith('距离'));
+}
+
 /** Without a card nothing stands beside a price that the model may have made up. */
 const priceNoteIn = (chinese: boolean) =>
   chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
@@ -143,13 +155,18 @@ export function withNote(messages: AssistantBubble[], known = '', hasFailed = fa
   const holds = whatHolds(groups, question, answer, isClaimed, inChinese);
   const facts = unknownFacts(answer, question, known);
 
+  const untold = omitted(groups, answer);
   const loud = [
     isClaimed && holds,
     hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),
+    ...untold.filter((caveat) => RULES_OUT.test(caveat)),
     claimsBalance(answer) && balanceNoteIn(inChinese),
     facts.length > 0 && factsNoteIn(inChinese, facts),
   ];
-  const quiet = [holds, groups.length === 0 && namesPrice(answer) && priceNoteIn(inChinese)];
+  const quiet = [
+    ...(untold.length > 0 ? untold : [holds]),
+    groups.length === 0 && namesPrice(answer) && priceNoteIn(inChinese),
+  ];
   const isDenial = loud.some(Boolean);
   const note = joined(isDenial ? loud : quiet, inChinese ? '；' : '. ');
   return messages.map((bubble, index) => {

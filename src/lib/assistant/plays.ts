@@ -113,7 +113,10 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const detailOf = new Map(known.map((play, index) => [play, details[index] ?? undefined]));
   const items = openFirst(known, isTaken);
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
-  const remark = (isDear ? say.tooDear(search.priceText) : '') + (open > 0 ? '' : say.NONE_TO_JOIN);
+  const remark =
+    (search.isParty ? say.ONE_EACH : '') +
+    (isDear ? say.tooDear(search.priceText) : '') +
+    (open > 0 ? '' : say.NONE_TO_JOIN);
   const words = items.map((play) => playWords(play, detailOf.get(play)));
   return {
     group: { kind: 'groups', items },

@@ -88,6 +88,8 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     hasTime: Boolean(date || hours),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
+    isParty: /[两俩三四五六2-6]个?人|我[俩们]|一起|朋友|老[公婆]/.test(wordsOf(args.talk)),
+    wantsNear: /近(?!期|况)|旁边/.test(said),
     roof: roofIn(wordsOf(args.keyword) + said),
     /** "我儿子6岁" */
     childAge: Number([...wordsOf(args.talk).matchAll(/(\d{1,2})\s*岁/g)].at(-1)?.[1] ?? 0),

@@ -20,8 +20,9 @@ import { normTime, resolveDate } from './resolvers';
 export function readDate(value: unknown, now: Date): string | undefined {
   const words = wordsOf(value);
   if (!words) return undefined;
-  // "下周六" is the coming Saturday to some, and the one after it to others.
-  const date = /下+个?(周|星期|礼拜)/.test(words) ? '' : (resolveDate(words, now) ?? '');
+  const [next] = words.includes('下') ? [...words.matchAll(NAMED_DAY)] : [];
+  const isWeek = /下+个?(周|星期|礼拜)/.test(words);
+  const date = (next ? dayNamed(next, now).day : isWeek ? '' : resolveDate(words, now)) ?? '';
   const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
   return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
 }
@@ -97,7 +98,7 @@ export function readWhen(args: Raw, now: Date) {
   const [from = '', to = wordsOf(args.time_end)] = wordsOf(args.time_start).split(/\s*[-~～至到]\s*/);
   const around = [wordsOf(args.date), from, to].join(' ');
   // "今晚" is no day alone.
-  const isEvening = !from && !to && (/晚/.test(around) || /[今明后]晚|晚上(?!好)/.test(said));
+  const isEvening = !from && !to && (/晚/.test(around) || (date && /[今明后]晚|晚上(?!好)/.test(said)));
   const timeStart = isEvening && halfOfDay(around + said) ? EVENING : readTime(from, around, said);
   const end = readTime(to, around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;

@@ -35,9 +35,10 @@ export function endsBy(limit: string | undefined, item: { startTime: string; end
 export async function findAll<Query, T>(
   search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
   query: Query,
+  pages = PAGES,
 ): Promise<T[]> {
   const found: T[] = [];
-  for (let page = 1; page <= PAGES; page += 1) {
+  for (let page = 1; page <= pages; page += 1) {
     const { items, hasMore } = await search({ ...query, page });
     found.push(...items);
     if (!hasMore) break;

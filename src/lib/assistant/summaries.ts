@@ -69,7 +69,7 @@ export function found(
   const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
   const isSomewhere = search.query.lat || search.query.lon;
   const notes =
-    (isSomewhere || search.near ? locationNote(search) : NO_POSITION) +
+    (isSomewhere || search.near ? locationNote(search) : search.wantsNear ? NOT_NEAR : NO_POSITION) +
     remark +
     laterNote(search, offered) +
     farNote(search, offered, cards);
@@ -158,6 +158,8 @@ export const TRIALS =
 export const noTrialFor = (venues: string[]) =>
   `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
 
+export const ONE_EACH = '。⚠️ 一个账号只能报一个名额，同伴要用自己的账号报，回复时必须说清楚这一点。';
+
 export const LESSON_STEPS =
   '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额：给同伴报，要用他自己的账号。';
 
@@ -209,6 +211,8 @@ export const otherBranch = (keyword: string, club: string) =>
 export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地每小时的价格，不是会员卡的价格，回复时必须说清楚这一点。';
 
 export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
+
+const NOT_NEAR = '。⚠️ 不知道用户在哪一带，没有按远近排，回复时必须说清楚这一点，并问他在哪。';
 
 export const notPublished = (date: string) =>
   `⚠️ ${date} 的课表还没有排出来，回复时必须说清楚这一点，不要说那天没有课。`;

@@ -89,7 +89,7 @@ export const TOOLS: AgentTool[] = [
   ),
   tool(
     'create_group_play',
-    '用户想自己当发起人、新开一个球局召集球友时用：给出发起球局的入口。',
+    '用户想自己发起球局、召集球友时用。',
     { sport, city, date, time_start: timeStart },
     ['sport'],
   ),
