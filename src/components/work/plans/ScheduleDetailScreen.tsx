@@ -214,7 +214,10 @@ function PlanScreen({ id }: { id: number }) {
   );
 }
 
-function useStatusChange({ id, plan, active, reloadAll }: PlanDetail, showStudent: (index: number) => void) {
+function useStatusChange(
+  { id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail,
+  showStudent: (index: number) => void,
+) {
   const action = useAction();
 
   function offerNext() {
@@ -233,9 +236,12 @@ function useStatusChange({ id, plan, active, reloadAll }: PlanDetail, showStuden
       confirm: plan.data ? earlyQuestion(plan.data, step, serverNow()) : undefined,
       request: () => sendPlanStatus(id, step),
       announces: plansChanged,
-      onDone: () => step === 'complete' && offerNext(),
-      onError: '操作失败',
-      reload: reloadAll,
+      async onDone() {
+        // A lesson that has begun sends its waitlist home.
+        await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
+        if (step === 'complete') offerNext();
+      },
+      onError: (error) => reportFailure('操作失败', error),
     });
 
   return {

@@ -25,7 +25,7 @@ interface TraineeChoice {
 const BATCH = -1;
 
 /** One roll call at a time, of one enrollment or of those that are ticked. */
-export function useRollCall({ id, plan, enrollments, active }: PlanDetail) {
+export function useRollCall({ id, plan, enrollments, active, reportFailure }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
   const [ticked, setTicked] = useState<number[] | null>(null);
@@ -60,14 +60,14 @@ export function useRollCall({ id, plan, enrollments, active }: PlanDetail) {
       name: BATCH,
       request: () => sendRollCall(id, items),
       announces: plansChanged,
-      reload,
-      onDone() {
+      async onDone() {
         setTicked(null);
+        await reload();
         void showAlert('操作成功');
       },
       onError(error) {
         const message = errorText(error, '点到失败');
-        if (!needsTrainee(message)) return alertError('批量点到失败', error);
+        if (!needsTrainee(message)) return reportFailure('批量点到失败', error);
         void showAlert('批量点到失败', `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`);
       },
     });
