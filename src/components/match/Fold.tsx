@@ -44,7 +44,12 @@ export function PlayFold(props: { rows: readonly PlayFoldRow[]; onOpen: (id: num
 function Row({ row, onPress }: { row: FoldRow; onPress: () => void }) {
   return (
     <>
-      {!!row.heading && <Text style={styles.heading}>{row.heading}</Text>}
+      {!!row.heading && (
+        // Otherwise the card under it would open another day.
+        <Text onPress={onPress} style={styles.heading}>
+          {row.heading}
+        </Text>
+      )}
       <Pressable
         role="link"
         onPress={onPress}

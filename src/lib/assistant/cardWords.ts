@@ -121,7 +121,8 @@ const tierText = ({ name, validDays, price }: CardOfferItem) =>
   `${joined([name, validDays > 0 && `${validDays} 天`], '/')} ${yuan(price)}`;
 
 /** The record of a card does not say what one of its uses covers. */
-const USES_NOTE = '（一单扣几次、哪张卡能用，付款页选卡时才显示，不要猜）';
+const USES_NOTE =
+  '（打几折、一单扣几次、哪张卡能用，这里查不到，付款页选卡时才显示：不要猜，也不要说哪张更划算）';
 
 /** Each size at its price: who asks for ten lessons is not helped by a range. */
 const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierText).join('、')}`;

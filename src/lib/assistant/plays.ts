@@ -2,7 +2,7 @@
 
 import { clockIn } from '@/lib/format/time';
 import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
-import { levelText } from '@/lib/groupplay/labels';
+import { genderText, levelText } from '@/lib/groupplay/labels';
 import { isOwnPlay } from '@/lib/groupplay/rules';
 import type { GroupPlaySearchQuery, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
@@ -47,7 +47,12 @@ function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
     maxCount: play.currentPlayers + play.missingCount,
     currentCount: play.currentPlayers,
     fee: play.feeMode === 'free' ? 0 : play.joinPayAmountCent || play.feeCent,
-    tags: ['球友自建', levelText(play.levelMin, play.levelMax), ...play.tags],
+    tags: [
+      '球友自建',
+      play.genderPreference ? genderText(play.genderPreference) : '',
+      levelText(play.levelMin, play.levelMax),
+      ...play.tags,
+    ].filter(Boolean),
     myOrder: isOwn ? { orderId: play.viewerPlatformOrderId, status } : null,
     byMember: play,
   };

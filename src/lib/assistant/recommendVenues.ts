@@ -159,7 +159,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
     const roofs = search.roof ? await Promise.all(venues.slice(0, 2 * CARDS).map(roofOf)) : [];
     const wanted = venues.filter((_, index) => search.roof && roofs[index] === search.roof);
-    const roofNote = search.roof && wanted.length === 0 ? say.otherRoof(search.roof) : '';
+    const roofNote = search.roof
+      ? say.roofNote(search.roof, wanted.length, venues.length - wanted.length)
+      : '';
     const inDistrict = openFirst(
       wanted.length > 0 ? wanted : venues,
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),

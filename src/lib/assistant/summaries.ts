@@ -255,7 +255,10 @@ export const allFull = (next: string) =>
 export const NONE_TO_JOIN =
   '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';
 
-export const otherRoof = (roof: string) => `。⚠️ 没有查到${roof}的场地，回复时必须说清楚这一点。`;
+export const roofNote = (roof: string, found: number, others: number) =>
+  found > 0
+    ? `（只列了${roof}的${others > 0 ? `，另有 ${others} 家不是` : ''}）`
+    : `。⚠️ 没有查到${roof}的场地，回复时必须说清楚这一点。`;
 
 export const otherSport = (sport: string) =>
   `。⚠️ 这里没有${sport}场地，只有别的项目，回复时必须说清楚这一点。`;

@@ -9,7 +9,7 @@ const sport = {
   ...words('运动项目'),
   enum: ['网球', '羽毛球', '篮球', '足球', '乒乓球', '游泳', '健身', '匹克球'],
 };
-const city = words('城市名；用户没说就不填');
+const city = words('城市；用户没说就不填');
 const near = words('地标、商圈、道路或区');
 const date = words('YYYY-MM-DD');
 const timeStart = words('最早几点开始，如19:00');
