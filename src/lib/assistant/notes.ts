@@ -106,9 +106,18 @@ function whatHolds(
 const isFinding = (clause: string) =>
   /有(空|场|课|局|位)|没空|满了|没有.*(教练|场|课|局)/.test(clause) && !/查|能|吗/.test(clause);
 
+/** What sounds like a yes to a wish that only the member can fulfil. */
+const CONSENT =
+  /^(好[的嘞啦～，！]|行|ok|嗯|没问题|可以|当然|收到|是的|对)|[妥下成定完上好][了啦]|搞定|安排|放心|见[～~！!。]*$|\b(done|sure|yes|all set)\b/i;
+
 /** Who asks back has done nothing yet. */
 const isQuestion = (answer: string) =>
-  /[?？][^。！!，,]{0,4}$/.test(answer.trim()) && !/[好妥]了|搞定|放心|安排|已/.test(answer);
+  /[?？][^。！!，,]{0,4}$/.test(answer) && !/[好妥]了|搞定|放心|安排|已/.test(answer);
+
+/** The answer says that it was done, or lets the member believe so. */
+const claimsIn = (question: string, answer: string) =>
+  clausesOf(answer).some(isClaim) ||
+  (ACT.test(question) && CONSENT.test(answer) && !HONEST.test(answer) && !isQuestion(answer));
 
 /** The words of an answer that holds something against what it offers. */
 const LIMITS = /没|不|满|贵|超|只|仅|但|电话|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
@@ -150,8 +159,7 @@ export function withNote(messages: AssistantBubble[], known = '', hasFailed = fa
   const [question = '', ...answers] = turn.map(({ text = '' }) => text);
   const answer = answers.join('\n');
   const inChinese = isInChinese(messages);
-  const isClaimed =
-    clausesOf(answer).some(isClaim) || (ACT.test(question) && !HONEST.test(answer) && !isQuestion(answer));
+  const isClaimed = claimsIn(question, answer.trim());
   const holds = whatHolds(groups, question, answer, isClaimed, inChinese);
   const facts = unknownFacts(answer, question, known);
 

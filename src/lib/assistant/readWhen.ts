@@ -7,6 +7,7 @@ import {
   hhmmToMin,
   localClock,
   localDay,
+  monthDayText,
   parseDay,
   weekdayText,
 } from '@/lib/format/time';
@@ -83,13 +84,14 @@ export function dayText(date: string, words: string, said: string, now: Date): s
   const named = [...said.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const text = `${date} ${weekdayText(day)}`;
+  const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {
-    return `${text}（⚠️ 这里是 ${text} 的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚，或改好日期再查一次）`;
+    return `${text}（⚠️ 这里是${label}的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚，或改好日期再查一次）`;
   }
   const isWeekend = /周末|weekend/i.test(said) && named.length === 0 && day.getDay() === SATURDAY;
   if (!isWeekend && !SEVERAL_DAYS.test(words)) return text;
   const rest = isWeekend || /末|weekend/i.test(words) ? `周日 ${localDay(addDays(day, 1))}` : '其余的日子';
-  return `${text}（⚠️ 这里只是 ${text} 的，回复时必须说清楚，或再查一次${rest}）`;
+  return `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${rest}）`;
 }
 
 export function readWhen(args: Raw, now: Date) {
