@@ -736,7 +736,7 @@ test('a venue’s cards are named size by size, and courts beyond one order as s
   });
   expect(summary).toContain('场地次卡 10 次/180 天 ¥1,380.00、20 次/365 天 ¥2,560.00');
   expect(summary).toMatch(
-    /2 片两小时共 ¥320.00（每片 ¥160.00）.*⚠️ 4 片场地超过一单的上限，要分 2 单订，4 片共 ¥640.00/,
+    /2 片两小时共 ¥320.00（每片 ¥160.00）.*⚠️ 晨光：4 片场地超过一单的上限，要分 2 单订，4 片共 ¥640.00/,
   );
 });
 

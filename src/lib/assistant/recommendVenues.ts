@@ -185,7 +185,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
         const total = slot ? (slot.price / (slot.spaceIds?.length ?? 1)) * query.courts : 0;
         return orders > 1
-          ? { ...words, facts: [...words.facts, say.severalOrders(query.courts, orders, total)] }
+          ? { ...words, facts: [...words.facts, say.severalOrders(venue.name, query.courts, orders, total)] }
           : words;
       }),
     );

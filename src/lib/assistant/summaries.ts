@@ -182,8 +182,8 @@ export const NOT_ONLINE =
 export const noFreeCourt = (wish: string, proposal: string) =>
   `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
-export const severalOrders = (courts: number, orders: number, price: number) =>
-  `⚠️ ${courts} 片场地超过一单的上限，要分 ${orders} 单订${price > 0 ? `，${courts} 片共 ${yuan(price)}` : ''}，回复时必须说清楚这一点`;
+export const severalOrders = (venue: string, courts: number, orders: number, price: number) =>
+  `⚠️ ${venue}：${courts} 片场地超过一单的上限，要分 ${orders} 单订${price > 0 ? `，${courts} 片共 ${yuan(price)}` : ''}，回复时必须说清楚这一点`;
 
 export const notOpenYet = (lastDay: string) =>
   `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
