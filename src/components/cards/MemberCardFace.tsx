@@ -7,6 +7,7 @@ import {
   font,
   HIT_SLOP_TEXT,
   Icon,
+  InlineFacts,
   radius,
   shadow,
   spacing,
@@ -14,7 +15,7 @@ import {
   withAlpha,
 } from '@/components/ui';
 import { CARD_FACE_STYLE } from '@/lib/cards/labels';
-import { canRenew, cardMetaParts, isHistory, isInUse } from '@/lib/cards/rules';
+import { canRenew, cardMetaFacts, isHistory, isInUse } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
 import { joined } from '@/lib/format/text';
 
@@ -56,13 +57,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
               <Text numberOfLines={1} style={styles.worth}>
                 {card.worthText || '—'}
               </Text>
-              <View style={styles.meta}>
-                {cardMetaParts(card).map((part) => (
-                  <Text key={part} style={styles.small}>
-                    {part}
-                  </Text>
-                ))}
-              </View>
+              <InlineFacts facts={cardMetaFacts(card)} style={styles.small} />
             </View>
           </LinearGradient>
         </Pressable>
@@ -114,7 +109,6 @@ const styles = StyleSheet.create({
   bottom: { marginTop: 'auto', paddingTop: spacing.md },
   besideRenew: { paddingRight: RENEW_WIDTH + spacing.xs },
   small: { ...textStyles.micro, color: QUIET },
-  meta: { flexDirection: 'row', flexWrap: 'wrap' },
   worth: { ...textStyles.display, lineHeight: 40, fontVariant: ['tabular-nums'], color: colors.white },
   renew: {
     position: 'absolute',

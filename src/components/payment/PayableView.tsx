@@ -100,9 +100,9 @@ function Title({ children }: { children: string }) {
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.xxl },
-  name: { ...textStyles.bodyMuted, textAlign: 'center' },
+  name: { ...textStyles.title, textAlign: 'center' },
   amount: { ...textStyles.display, marginTop: spacing.sm },
-  paidFor: { ...textStyles.detail, textAlign: 'center' },
+  paidFor: { ...textStyles.detailMuted, textAlign: 'center' },
   before: { ...textStyles.detailFaint, textDecorationLine: 'line-through' },
   deadline: { ...textStyles.detailMuted, marginTop: spacing.xs },
   clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },

@@ -10,16 +10,28 @@ interface InlineFactsProps {
 /** Small print that wraps between its facts, never within one. */
 export function InlineFacts({ facts, style = textStyles.microFaint }: InlineFactsProps) {
   return (
-    <View style={styles.facts}>
-      {facts.map((fact, index) => (
-        <Text key={fact} style={style}>
-          {index < facts.length - 1 ? `${fact}\u00a0·` : fact}
-        </Text>
-      ))}
+    <View style={styles.window}>
+      <View style={styles.facts}>
+        {facts.map((fact) => (
+          <View key={fact} style={styles.fact}>
+            <Text aria-hidden style={[style, styles.dot]}>
+              ·
+            </Text>
+            <Text style={[style, styles.words]}>{fact}</Text>
+          </View>
+        ))}
+      </View>
     </View>
   );
 }
 
+const DOT_WIDTH = 10;
+
 const styles = StyleSheet.create({
-  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3 },
+  // A dot stands before each fact; the first one of a line lies outside the window.
+  window: { overflow: 'hidden' },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -DOT_WIDTH },
+  fact: { maxWidth: '100%', flexDirection: 'row', alignItems: 'baseline' },
+  dot: { width: DOT_WIDTH, textAlign: 'center' },
+  words: { flexShrink: 1 },
 });

@@ -40,13 +40,12 @@ export function cardSections(entries: readonly CardEntry[]): { group: CardGroupN
   })).filter(({ cards }) => cards.length > 0);
 }
 
-/** Each stays whole, since a browser would break a line inside the date. */
-export function cardMetaParts(card: MemberCard): string[] {
+export function cardMetaFacts(card: MemberCard): string[] {
   const { price, expireText, status, statusText, needOpen } = card;
   const lasting = needOpen ? '开卡后计算有效期' : '长期有效';
   const undated = status === CARD_STATUS.unpaid ? statusText : lasting;
   const validity = expireText ? `有效期至 ${expireText}` : undated;
-  return price > 0 ? [`购卡 ${formatCents(price)} · `, validity] : [validity];
+  return price > 0 ? [`购卡 ${formatCents(price)}`, validity] : [validity];
 }
 
 const limitText = (span: string, most: number) => (most > 0 ? `${span}最多 ${most} 次` : '不限');

@@ -1,4 +1,4 @@
-import { yuan } from '@/lib/format/money';
+import { formatCents } from '@/lib/format/money';
 import { colors } from '@/lib/theme/tokens';
 
 import { USER_PLAY_STATUS, InviteStatus, type UserGroupPlay, type UserGroupPlayParticipant } from './types';
@@ -30,7 +30,8 @@ export const inviteAnswer = (status: number) =>
 
 export function feeText(play: Pick<UserGroupPlay, 'feeMode' | 'feeCent' | 'joinPayAmountCent'>): string {
   if (play.feeMode === 'free') return '免费';
-  const share = `${yuan(play.joinPayAmountCent || play.feeCent)}/人`;
+  const cents = play.joinPayAmountCent || play.feeCent;
+  const share = cents > 0 ? `${formatCents(cents)}/人` : '面议';
   return play.feeMode === 'split' ? `AA ${share}` : share;
 }
 

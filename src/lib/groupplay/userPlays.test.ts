@@ -9,6 +9,7 @@ test.each([
   [{ fee_cent: 5000 }, '免费'],
   [{ fee_mode: 'split', fee_cent: 2000, join_pay_amount_cent: 2500 }, 'AA ¥25.00/人'],
   [{ fee_mode: 'fixed', fee_cent: 5000 }, '¥50.00/人'],
+  [{ fee_mode: 'split' }, 'AA 面议'],
 ])('the fee of %j', (raw, fee) => expect(feeText(mapUGC(raw))).toBe(fee));
 
 test('a place that waits for its payment is told apart from those who are in', () => {

@@ -62,16 +62,17 @@ export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
   return filled([...(order.scheduleName ? lesson : []), ...(order.playName ? play : [])]);
 }
 
-/** What a member pays for, in two lines: when, and where and for how many. What has no day is told by its store. */
+/** What a member pays for: when, on which courts, where and for how many. What has no day is told by its store. */
 export function paidForLines(order: PlatformOrderDetail): string[] {
   if (!order.date) return [order.stadiumName].filter(Boolean);
   const courts = [...new Set(order.spaces.map(({ spaceName }) => spaceName))].map((court) => {
     const own = order.spaces.filter(({ spaceName }) => spaceName === court);
     return joined([court, hoursText(own.map(({ startTime, endTime }) => [startTime, endTime]))], ' ');
   });
+  const day = dayAndWeekday(order.date);
   const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
   return [
-    joined([dayAndWeekday(order.date), courts.join('、') || timesOf(order).join('-')], ' '),
+    ...(courts.length > 1 ? [day, ...courts] : [joined([day, courts[0] ?? timesOf(order).join('-')], ' ')]),
     joined([order.stadiumName, isOnePlace && '1 人']),
   ];
 }
