@@ -40,12 +40,12 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { showInList } from '@/lib/navigation/showInList';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { ordersChanged } from '@/lib/orders/changes';
-import { num } from '@/lib/read/fields';
+import { num, numbers } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachBookScreen() {
   const { id, name, slot = '' } = useScreenParams();
-  const wished = slot.split(',').map(num).filter(Boolean);
+  const wished = numbers(slot.split(','));
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });

@@ -2,7 +2,7 @@
 
 import { joined } from '@/lib/format/text';
 import { clockMinutes, timeSpanText } from '@/lib/format/time';
-import { num } from '@/lib/read/fields';
+import { numbers } from '@/lib/read/fields';
 
 import { hasPassed, type Clock } from './days';
 import { timeRows, type ViewTarget } from './grid';
@@ -42,7 +42,7 @@ function parseFocus(focusSpace = '', focusTimes = ''): FocusSpec | null {
 
 export const parseWishes = (params: Partial<Record<string, string>>): Wishes => ({
   preset: parsePreset(params.pre),
-  preferredSpaceIds: (params.preSpace ?? '').split(',').map(num).filter(Boolean),
+  preferredSpaceIds: numbers(params.preSpace?.split(',')).filter(Boolean),
   focus: parseFocus(params.focusSpace, params.focusTimes),
 });
 
