@@ -2,7 +2,7 @@ import { create } from 'zustand';
 
 import { flippedLike, type Like } from '@/lib/community/likes';
 import { useOptimistic } from '@/lib/load/useOptimistic';
-import { requireAuth, useAuthStore } from '@/lib/session/authStore';
+import { currentUserId, requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { toggleReviewLike } from './api';
@@ -48,9 +48,9 @@ async function setLike({ reviewId, scene }: FeedReview, liked: boolean): Promise
 
 export function useReviewLike(review: FeedReview) {
   const key = keyOf(review);
-  const signedIn = useAuthStore((state) => state.user !== null);
+  const reader = useAuthStore((state) => state.user?.userId);
   const { liked, likeCount } = useKnownLikes((known) => known[key]) ?? likeOf(review);
-  const like = { liked: liked && signedIn, likeCount };
+  const like = { liked: liked && reader !== undefined, likeCount };
   const flip = useOptimistic();
 
   function toggle() {
@@ -58,7 +58,7 @@ export function useReviewLike(review: FeedReview) {
     void flip({
       from: like,
       to: flippedLike(like),
-      show: (shown) => useKnownLikes.setState({ [key]: shown }),
+      show: (shown) => currentUserId() === reader && useKnownLikes.setState({ [key]: shown }),
       request: () => setLike(review, !like.liked),
       async read() {
         const held = (await sources.get(key)?.())?.find((other) => keyOf(other) === key);
