@@ -2,6 +2,9 @@ import { sleep } from '@/lib/load/sleep';
 
 import { isRefusal } from './refusal';
 
+/** So much later a backend has ended what it was still at when no answer came. */
+export const LATE_MS = 4000;
+
 const PAUSES_MS = [2000, 4000];
 
 /**

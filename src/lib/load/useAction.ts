@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { alertError, alertsRead, confirmAction, type Question } from '@/lib/dialog/alerts';
 import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 import { isLineCut } from '@/lib/http/send';
+import { LATE_MS } from '@/lib/http/untilAnswered';
 
 import { useWhenShown } from './shown';
 import { createSignal, eachSignal, type Signals } from './signal';
@@ -41,9 +42,6 @@ export interface Action {
 
 /** The buttons of a screen may now be others than those that the user had in view. */
 export const changeEnded = createSignal();
-
-/** So much later a backend has ended what it was still at when no answer came. */
-const LATE_MS = 4000;
 
 /** A minute without a network. */
 const MOST_LOOKS = 15;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { Unconfirmed } from '@/lib/http/refusal';
-import { untilAnswered } from '@/lib/http/untilAnswered';
+import { LATE_MS, untilAnswered } from '@/lib/http/untilAnswered';
 
 import { sameData } from './sameData';
 import { eachSignal, type Signals } from './signal';
@@ -22,9 +22,6 @@ interface OptimisticChange<T> {
   /** Tells the rows of a list apart: each has at most one change under way. */
   id?: string | number;
 }
-
-/** By then a backend has ended what it was still at when no answer came. */
-const LATE_MS = 6000;
 
 /** Nobody is asked about a heart, so it is looked after for as long as a tunnel lasts. */
 const PAUSES_MS = [2000, 4000, 4000, 4000, 8000, 8000];
