@@ -1,14 +1,7 @@
-import { useRef, type ReactNode } from 'react';
-import {
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type LayoutChangeEvent,
-  type ScrollViewInstance,
-} from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Card, Chip, ChipRow, colors, radius, spacing, textStyles } from '@/components/ui';
+import { Card, Chip, ChipRow, colors, radius, spacing, textStyles, useChosenInSight } from '@/components/ui';
 import type { AIDateStripOption } from '@/lib/match/dates';
 import type { AIChoiceOption } from '@/lib/match/options';
 
@@ -86,18 +79,10 @@ interface AIDateStripProps {
 }
 
 export function AIDateStrip({ label, value, options, onChange }: AIDateStripProps) {
-  const scroller = useRef<ScrollViewInstance>(null);
-  const hasShownDay = useRef(false);
-
-  /** The strip opens where its day is, with the day before it in sight. */
-  function showDay({ nativeEvent: { layout } }: LayoutChangeEvent) {
-    if (!hasShownDay.current) scroller.current?.scrollTo({ x: layout.x - layout.width, animated: false });
-    hasShownDay.current = true;
-  }
-
+  const { row, place } = useChosenInSight(value);
   return (
     <Field label={label}>
-      <ChipRow ref={scroller}>
+      <ChipRow ref={row}>
         {options.map((day) => {
           const chosen = day.value === value;
           return (
@@ -105,7 +90,7 @@ export function AIDateStrip({ label, value, options, onChange }: AIDateStripProp
               key={day.value}
               role="radio"
               aria-checked={chosen}
-              onLayout={chosen ? showDay : undefined}
+              onLayout={place(day.value)}
               onPress={() => onChange(day.value)}
               style={[styles.day, chosen && styles.chosen]}
             >
