@@ -8,8 +8,8 @@ import { Card, colors, IconLine, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
-import { feeText, levelText, playTimeText, vacancyText } from '@/lib/groupplay/labels';
-import { closedText } from '@/lib/groupplay/rules';
+import { feeText, levelText, playTimeText } from '@/lib/groupplay/labels';
+import { vacancy } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { haversineKm } from '@/lib/location/coordinates';
 import { creatorPlayRows } from '@/lib/match/cards';
@@ -25,8 +25,7 @@ interface UGCPlayCardProps {
 export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
   const nav = usePaneNav();
   const selection = useSplitSelectStyle('/usergroup/[id]', item.id);
-  const closed = closedText(item);
-  const isShort = item.missingCount > 0 && !closed;
+  const { isShort, text } = vacancy(item);
   const place = joined([
     item.locationName.trim(),
     distanceText(haversineKm(userLat, userLon, item.lat, item.lon)),
@@ -62,7 +61,7 @@ export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
             {`${item.currentPlayers}/${item.maxPlayers} 人`}
           </Text>
           <Text style={[textStyles.label, { color: isShort ? colors.accent : colors.inkTertiary }]}>
-            {vacancyText(item.missingCount, closed)}
+            {text}
           </Text>
         </View>
       </View>

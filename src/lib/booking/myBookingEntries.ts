@@ -2,8 +2,7 @@
 
 import { joined } from '@/lib/format/text';
 import { clockMinutes, parseDay } from '@/lib/format/time';
-import { vacancyText } from '@/lib/groupplay/labels';
-import { closedText, isOwnPlay } from '@/lib/groupplay/rules';
+import { isOwnPlay, vacancy } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { ORDER, type UpcomingOrder } from '@/lib/orders/types';
 import {
@@ -117,7 +116,7 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
 
 export function playBooking(play: UserGroupPlay): MyBooking | null {
   if (!isOwnPlay(play)) return null;
-  const closed = closedText(play);
+  const { isShort, text } = vacancy(play);
   return booking({
     key: `p${play.id}`,
     kind: 'play',
@@ -126,8 +125,8 @@ export function playBooking(play: UserGroupPlay): MyBooking | null {
     end: clockIn(play.endAt),
     title: play.title,
     place: joined([play.locationName, `${play.currentPlayers}/${play.maxPlayers} 人`]),
-    status: vacancyText(play.missingCount, closed),
-    warn: play.missingCount > 0 && !closed,
+    status: text,
+    warn: isShort,
     route: { pathname: '/usergroup/[id]', params: { id: String(play.id) } },
   });
 }

@@ -2,7 +2,7 @@ import { joined } from '@/lib/format/text';
 import { chinaMoment, hhmmToMin } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
-import { feeText, UGC_STATUS_TEXT } from './labels';
+import { feeText, UGC_STATUS_TEXT, vacancyText } from './labels';
 import { USER_PLAY_STATUS, type UserGroupPlay } from './types';
 
 export const isCancelled = (play: UserGroupPlay) => play.status === USER_PLAY_STATUS.cancelled;
@@ -21,6 +21,12 @@ export function closedText(play: UserGroupPlay, now = serverDate()): string {
   if (isCancelled(play)) return '已取消';
   if (hasEnded(play, now)) return '已结束';
   return hasPassed(play.startAt, now) ? '已开始' : '';
+}
+
+/** Whether it still looks for players, and what its lists say of that. */
+export function vacancy(play: UserGroupPlay, now = serverDate()) {
+  const closed = closedText(play, now);
+  return { isShort: play.missingCount > 0 && !closed, text: vacancyText(play.missingCount, closed) };
 }
 
 /** Those that the member runs and that lie ahead. */

@@ -1,7 +1,6 @@
 import { joined } from '@/lib/format/text';
 import { daysUntil, hhmmToMin, monthDayText, parseDay } from '@/lib/format/time';
-import { vacancyText } from '@/lib/groupplay/labels';
-import { closedText, hasEnded, isOwnPlay } from '@/lib/groupplay/rules';
+import { hasEnded, isOwnPlay, vacancy } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import type { UpcomingOrder } from '@/lib/orders/types';
 import type { IconName } from '@/lib/theme/icons';
@@ -64,11 +63,10 @@ function orderItem(order: UpcomingOrder, now: Date): UpcomingRailItem | null {
 }
 
 function playItem(play: UserGroupPlay, now: Date): UpcomingRailItem {
-  const { id, title, startAt, locationName, missingCount } = play;
+  const { id, title, startAt, locationName } = play;
   const date = startAt.slice(0, 10);
   const start = startAt.slice(11, 16);
-  const closed = closedText(play, now);
-  const isShort = missingCount > 0 && !closed;
+  const { isShort, text } = vacancy(play, now);
   return {
     label: play.isCreator ? '我的球局' : '已报名球局',
     icon: 'people',
@@ -78,7 +76,7 @@ function playItem(play: UserGroupPlay, now: Date): UpcomingRailItem {
     title,
     when: whenText(date, start, play.endAt.slice(11, 16), now),
     detail: joined([locationName, `${play.currentPlayers}/${play.maxPlayers} 人`]),
-    status: vacancyText(missingCount, closed),
+    status: text,
     statusWarn: isShort,
     href: `/usergroup/${id}`,
     recruiting:
