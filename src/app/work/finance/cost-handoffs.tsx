@@ -33,10 +33,10 @@ export default function CostHandoffsScreen() {
 }
 
 function Handoffs() {
-  const { period = '' } = useScreenParams();
+  const { period } = useScreenParams();
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
-  const [month, setMonth] = useMonth(isMonth(period) ? period : undefined);
+  const [month, setMonth] = useMonth(period);
   const [submitting, setSubmitting] = useState(false);
   const validMonth = isMonth(month);
 

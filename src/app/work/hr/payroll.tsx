@@ -11,7 +11,7 @@ import {
   HrFeedback,
   HrMonth,
   LinkChip,
-  useToday,
+  useMonth,
   WorkScreen,
 } from '@/components/work/kit';
 import { ArrangementSheet } from '@/components/work/payroll/ArrangementSheet';
@@ -24,7 +24,7 @@ import { ReturnSheet } from '@/components/work/payroll/ReturnSheet';
 import { SalaryParams } from '@/components/work/payroll/SalaryParams';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { isMonth } from '@/lib/work/core/workflow';
-import { filterChips, openingFilter, openingMonth } from '@/lib/work/payroll/filters';
+import { filterChips, openingFilter } from '@/lib/work/payroll/filters';
 import {
   canHandoffSalary,
   canViewPayroll,
@@ -56,9 +56,7 @@ export default function PayrollScreen() {
 function Payroll() {
   const params = useScreenParams();
   const access = useWorkStore((state) => state.access);
-  const today = useToday();
-  const [chosen, setMonth] = useState<string>();
-  const month = chosen ?? openingMonth(params.period, today);
+  const [month, setMonth] = useMonth(params.period);
   const [filter, setFilter] = useState(() => openingFilter(params.filter));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
 

@@ -1,5 +1,3 @@
-import { localDay } from '@/lib/format/time';
-import { isMonth } from '@/lib/work/core/workflow';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
 
 import { PAYROLL_STATUS_TEXT } from './labels';
@@ -20,8 +18,5 @@ export const filterChips = (records: readonly SalaryRecord[], hrSide: boolean): 
 ];
 
 /** Where the screen starts, by the address that opened it. */
-export const openingMonth = (period: string | undefined, now: Date) =>
-  period && isMonth(period) ? period : localDay(now).slice(0, 7);
-
 export const openingFilter = (filter: string | undefined) =>
   [...EVERYONES, ...HRS, ...BY_PART].find(({ value }) => value === filter)?.value ?? '';

@@ -2,7 +2,7 @@ import type { Raw } from '@/lib/read/fields';
 import { parseAccess } from '@/lib/workSession/types';
 
 import { adjustmentYuan, handoffEventLine, payrollTotals, payslipYuan, salaryPartValue } from './figures';
-import { openingFilter, openingMonth } from './filters';
+import { openingFilter } from './filters';
 import { amountsBody, chinaMinute, newPayoutDraft, payoutBody } from './forms';
 import { newParamDraft, paramBody, paramDraftOf, parseSalaryParam, validateParam } from './params';
 import { parseSalaryRecord } from './parse';
@@ -97,12 +97,8 @@ test.each<[Raw, boolean, boolean]>([
   expect(salaryFeedbackState(parseSalaryRecord(raw))).toEqual({ open, late });
 });
 
-test('an address with a month or filter that is none opens this month, unfiltered', () => {
-  expect([openingMonth('2024-13', new Date(2024, 4, 31)), openingFilter('x'), openingFilter('pm')]).toEqual([
-    '2024-05',
-    '',
-    'pm',
-  ]);
+test('the lists open unfiltered, unless the address names a filter, and on the month in China', () => {
+  expect([openingFilter('x'), openingFilter('pm')]).toEqual(['', 'pm']);
   expect(currentSalaryMonth(Date.parse('2024-01-31T16:30:00Z'))).toBe('2024-02');
 });
 
