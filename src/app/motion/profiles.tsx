@@ -111,7 +111,7 @@ interface PersonRowProps {
 function PersonRow({ profile, onEdit, onRemove }: PersonRowProps) {
   const { name, isDefault } = profile;
   return (
-    <Card padded onPress={onEdit} style={styles.row}>
+    <Card padded role="group" onPress={onEdit} style={styles.row}>
       <Avatar name={name} size={44} />
       <Pressable role="button" aria-label={`编辑${name}`} onPress={onEdit} style={styles.texts}>
         <Text style={textStyles.subtitle}>

@@ -12,7 +12,7 @@ interface LevelCardProps {
 
 export function LevelCard({ level, line, action }: LevelCardProps) {
   return (
-    <Card padded role={action && 'link'} onPress={action?.onPress} style={styles.card}>
+    <Card padded onPress={action?.onPress} style={styles.card}>
       <View style={styles.top}>
         <Text style={styles.level}>
           {level || UNRATED}

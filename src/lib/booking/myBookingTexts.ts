@@ -1,6 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { clockMinutes, daysUntil, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import { clockMinutes, dayAndWeekday, daysUntil, parseDay } from '@/lib/format/time';
 
 import { type MyBooking } from './myBookingEntries';
 
@@ -9,7 +9,7 @@ export function dayLabel(day: string, now: number): string {
   const date = parseDay(day);
   if (!date) return '时间待定';
   const near = ['今天', '明天', '后天'][daysUntil(date, new Date(now))];
-  return `${monthDayText(date)} ${weekdayText(date)}${near ? ` · ${near}` : ''}`;
+  return joined([dayAndWeekday(day), near]);
 }
 
 /** "1.5 小时" or "45 分钟"; nothing for an end that is missing or past midnight. */

@@ -1,6 +1,6 @@
 import { orderAmountView, orderFeeRows } from './amounts';
 import { parseScheduleDeduction, parseSpaceDeduction } from './parse';
-import type { SpaceDeduction } from './types';
+import { ORDER, type SpaceDeduction } from './types';
 
 const card = (fields: Partial<SpaceDeduction>): SpaceDeduction => ({
   originalAmount: 8000,
@@ -25,7 +25,7 @@ test.each<[string, number, SpaceDeduction | null, number | null, string, string]
   ['space', 1000, card({ consumeCount: 1, cashAmount: 1000 }), null, '¥10.00|抵扣 1 次 + 现金 ¥10.00', '场地原价 ¥80.00|场地卡抵扣 1 次|*现金实付 ¥10.00'],
 ])('a "%s" order of %d with %j and a time card price of %s', (type, amount, deduction, dayCardPrice, line, fees) => {
   const { mainText, noteText } = orderAmountView(amount, deduction, dayCardPrice, type);
-  const rows = orderFeeRows(type, amount, deduction, dayCardPrice);
+  const rows = orderFeeRows(type, amount, deduction, dayCardPrice, ORDER.paid);
   expect(`${mainText}|${noteText}`).toBe(line);
   expect(rows.map(({ label, value, highlight }) => `${highlight ? '*' : ''}${label} ${value}`).join('|')).toBe(fees);
 });

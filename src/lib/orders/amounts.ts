@@ -75,7 +75,7 @@ export function orderFeeRows(
   amount: number,
   deduction: SpaceDeduction | null | undefined,
   dayCardPrice: number | null,
-  status: number = ORDER.paid,
+  status: number,
 ): FeeRow[] {
   const words = wordsOf(orderType);
   if (deduction === undefined) return [{ label: words.price, value: '' }];

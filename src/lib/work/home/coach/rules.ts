@@ -1,14 +1,7 @@
 // What a coach's home says of the day, and where its tiles lead.
 import { formatNumber, sumOf } from '@/lib/format/number';
-import {
-  addDays,
-  daysUntil,
-  localDay,
-  minToHHMM,
-  monthDayText,
-  parseDay,
-  weekdayText,
-} from '@/lib/format/time';
+import { joined } from '@/lib/format/text';
+import { addDays, dayAndWeekday, daysUntil, localDay, minToHHMM, parseDay } from '@/lib/format/time';
 import type { CoachTasks, CoachToday, OpenLesson } from '@/lib/work/coaching/workbench';
 import { lessonInviteText, type InviteContent } from '@/lib/work/home/invite';
 
@@ -83,7 +76,5 @@ export const startText = (startMin: number | null) => (startMin === null ? '--:-
 
 export function agendaDayText(date: string, now: Date): string {
   const day = parseDay(date);
-  if (!day) return date;
-  const near = NEAR_DAYS[daysUntil(day, now)];
-  return `${monthDayText(day)} ${weekdayText(day)}${near ? ` · ${near}` : ''}`;
+  return joined([dayAndWeekday(date), day && NEAR_DAYS[daysUntil(day, now)]]);
 }
