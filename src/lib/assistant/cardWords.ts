@@ -173,7 +173,12 @@ function freeText(free: FreeHours | null, length: number): string {
 }
 
 /** `free` is there where a time was asked for; null when the coach's hours could not be read. */
-export function coachWords(coach: CoachListing, free?: FreeHours | null, length = 1, intro = ''): CardWords {
+export function coachWords(
+  coach: CoachListing,
+  free?: FreeHours | null,
+  length = 1,
+  about: readonly (string | undefined)[] = [],
+): CardWords {
   return {
     name: coach.nickname,
     brief: `(${yuan(coach.pricePerHour)}/时)`,
@@ -181,7 +186,7 @@ export function coachWords(coach: CoachListing, free?: FreeHours | null, length 
     facts: [
       coach.serviceLocationName,
       [...coach.skillTags, ...coach.teachingStyles].join('、'),
-      compact(intro, INTRODUCTION_LENGTH),
+      ...about.map((text) => compact(text, INTRODUCTION_LENGTH)),
       `${yuan(coach.pricePerHour)}/时`,
       free === undefined ? '' : freeText(free, length),
     ],
@@ -209,7 +214,6 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
   return joined([hours.length === 1 && hours[0], firstOf(days, LESSONS_NAMED)], ' ');
 }
 
-/** A class with its next lessons. Its introduction says for whom it is. */
 /** For whom a class is, as its introduction has it. */
 function agesOf(introduction: string | undefined, age: number) {
   const [range = '', from, to] = /(\d+)\s*[至到~-]\s*(\d+)\s*岁/.exec(introduction ?? '') ?? [];
@@ -220,7 +224,7 @@ function agesOf(introduction: string | undefined, age: number) {
 const joinedText = (isPaid: boolean) =>
   isPaid ? JOINED : '用户下了单，还没付款：要去「我的订单」付，不付会自动取消';
 
-/** `orders` are the member's own. */
+/** A class with its next lessons. `orders` are the member's own. */
 export const lessonWords = (
   lesson: CourseListing,
   detail?: ScheduleDetail,

@@ -36,6 +36,20 @@ async function freeHoursOf(
   return { suits, slots: suits || !hours ? ofDay : nearestFirst };
 }
 
+const GENDERS = ['', '男教练', '女教练'];
+
+/** The record of a coach does not name their sex: the search for it tells. */
+async function gendersOf(coaches: readonly CoachListing[], query: CoachSearchQuery): Promise<string[]> {
+  const { cityCode, lat, lon, gender = 0 } = query;
+  const areOf = async (wanted: number) =>
+    (await findAll(searchCoaches, { cityCode, lat, lon, gender: wanted })).map(({ coachId }) => coachId);
+  const [men, women] = gender ? [] : await Promise.all([1, 2].map(areOf)).catch(() => []);
+  return coaches.map(({ coachId }) => {
+    const found = women?.includes(coachId) ? 2 : Number(men?.includes(coachId));
+    return GENDERS[gender || found] ?? '';
+  });
+}
+
 /** The search takes coaches with any of the tags; who names two means both. */
 export async function findCoaches(
   search: Search,
@@ -72,15 +86,18 @@ export async function findCoaches(
   const offered = free.length > 0 ? free : asked;
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const { minutes } = search.query;
-  const intros = await Promise.all(
-    items.map(({ coachId }) =>
+  const [genders, ...intros] = await Promise.all([
+    gendersOf(items, { ...search.query, ...wishes }),
+    ...items.map(({ coachId }) =>
       getCoachDetail(coachId).then(
         ({ selfIntro }) => selfIntro,
         () => '',
       ),
     ),
+  ]);
+  const words = items.map((coach, index) =>
+    coachWords(coach, hours.get(coach), minutes / 60, [genders[index], intros[index]]),
   );
-  const words = items.map((coach, index) => coachWords(coach, hours.get(coach), minutes / 60, intros[index]));
   const isOnlyAnHour = search.hours && !minutes ? say.BY_THE_HOUR : '';
   const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60);
   const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);

@@ -272,7 +272,8 @@ test('coaches are searched around the place, which is looked up once', async () 
 
   const around = { lat: 40, lon: 116.3, page: 1, page_size: 20 };
   expect(bodiesTo(sent, 'map')).toHaveLength(1);
-  expect(bodiesTo(sent, 'coach/search')).toEqual([around, { ...around, gender: 2, price_max: 19_990 }]);
+  const asked = bodiesTo(sent, 'coach/search');
+  expect([asked[0], asked.at(-1)]).toEqual([around, { ...around, gender: 2, price_max: 19_990 }]);
   expect(group).toMatchObject({ items: { length: 6 } });
   expect(summary).toMatch(
     /^找到 7 位教练，前几位：甲\(面议\/时\)、乙.*丙\(面议\/时\)（用户说的「鸟巢」已按地图上的「国家体育场」定位.*最近的也有 8.0km，不算附近/,
@@ -619,14 +620,18 @@ test('a coach is found for two hours on end, and otherwise offered on the neares
     end_min: hour * 60 + 60,
   });
   fakeServer({
-    '/v1/platform/tennis_coach/search': page({ coach_id: 1, nickname: '小柯' }),
+    '/v1/platform/tennis_coach/search': ({ body }) =>
+      page(...((body as { gender?: number }).gender === 2 ? [] : [{ coach_id: 1, nickname: '小柯' }]))(),
+    '/v1/platform/tennis_coach/1': () => platformReply({ coach: { self_intro: '场地请自己订好' } }),
     '/v1/platform/tennis_coach/1/slots': () => platformReply([slot(9), slot(18), slot(19)]),
   });
   const wish = { date: '明天', hours: 2 };
   const { group } = await run('recommend_coaches', { ...wish, time_start: '18:00' });
   expect(group).toMatchObject({ free: { 1: [{ endMin: 1200, slotIds: [18, 19] }] } });
   const { summary } = await run('recommend_coaches', { ...wish, time_start: '19:00', time_end: '21:00' });
-  expect(summary).toMatch(/都没有连着 2 小时的空.*没有连着 2 小时的空，明天 周四 有空：18:00-20:00/s);
+  expect(summary).toMatch(
+    /都没有连着 2 小时的空.*男教练 · 场地请自己订好.*没有连着 2 小时的空，明天 周四 有空：18:00-20:00/s,
+  );
 });
 
 test('coaches are asked for the hours that suit, and who has none is shown only if nobody has', async () => {
