@@ -2,18 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, spacing, textStyles } from '@/components/ui';
-import {
-  blockStyles,
-  ChipStrip,
-  Hint,
-  HrMonth,
-  Pill,
-  useNow,
-  WorkList,
-  WorkScreen,
-} from '@/components/work/kit';
+import { blockStyles, ChipStrip, Hint, HrMonth, Pill, WorkList, WorkScreen } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useLatest } from '@/lib/load/useLatest';
+import { useOpenedAt } from '@/lib/load/useNow';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import {
@@ -52,9 +44,9 @@ export default function StoreStaffSalaryScreen() {
 }
 
 function SalaryList({ storeId }: { storeId: number }) {
-  const now = useNow();
+  const openedAt = useOpenedAt();
   const [chosen, setMonth] = useState<string>();
-  const month = chosen ?? currentSalaryMonth(now);
+  const month = chosen ?? currentSalaryMonth(openedAt);
   const [status, setStatus] = useState<number | null>(null);
   const [held, setHeld] = useState<(Totals & { key: string }) | null>(null);
   const listKey = [useWorkScopeKey(), month, status].join(':');
