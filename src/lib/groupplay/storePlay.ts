@@ -8,7 +8,7 @@ import type { GroupPlayDetail, GroupPlayListing } from './types';
 
 const PLAY_CANCELLED = -1;
 
-export const isCalledOff = ({ playStatus }: GroupPlayDetail) => playStatus === PLAY_CANCELLED;
+const isCalledOff = ({ playStatus }: GroupPlayDetail) => playStatus === PLAY_CANCELLED;
 
 export const placesLeft = ({ maxCount, useCount }: GroupPlayDetail) => Math.max(0, maxCount - useCount);
 

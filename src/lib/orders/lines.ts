@@ -70,6 +70,7 @@ export function paidForLines(order: PlatformOrderDetail): string[] {
     return joined([court, hoursText(own.map(({ startTime, endTime }) => [startTime, endTime]))], ' ');
   });
   const day = dayAndWeekday(order.date);
+  // A coach's own hours are no place in a class.
   const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
   return [
     ...(courts.length > 1 ? [day, ...courts] : [joined([day, courts[0] ?? timesOf(order).join('-')], ' ')]),
