@@ -64,7 +64,7 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
       style={[styles.bubble, own ? styles.own : styles.answer]}
     >
       <Text selectable style={[styles.text, own && styles.ownText]}>
-        {own ? text : withPages(text, true)}
+        {own ? text : withPages(text)}
       </Text>
     </Pressable>
   );
@@ -79,17 +79,12 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 
 const PAGE_NAME = /(「[^」]+」)/;
 
-/** The pages that it names, as 「我的订单」, stand out, and open unless the whole line does. */
-const withPages = (text: string, opens: boolean) =>
+/** The pages that it names, as 「我的订单」, open. Only their names are links: TalkBack reads each piece of a text apart. */
+const withPages = (text: string) =>
   text.split(PAGE_NAME).map((part, index) => {
     const open = PAGES.get(part.slice(1, -1));
     return open ? (
-      <Text
-        key={index}
-        role={opens ? 'link' : undefined}
-        onPress={opens ? open : undefined}
-        style={styles.page}
-      >
+      <Text key={index} role="link" onPress={open} style={styles.page}>
         {part}
       </Text>
     ) : (
@@ -97,14 +92,9 @@ const withPages = (text: string, opens: boolean) =>
     );
   });
 
-function Note({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {
-  const [open] = text.split(PAGE_NAME).flatMap((part) => PAGES.get(part.slice(1, -1)) ?? []);
-  return (
-    <Text role={open && 'link'} onPress={open} style={[textStyles.captionFaint, style]}>
-      {withPages(text, false)}
-    </Text>
-  );
-}
+const Note = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
+  <Text style={[textStyles.captionFaint, style]}>{withPages(text)}</Text>
+);
 
 /** Under an answer that may claim to have done what it cannot. */
 const Warning = ({ text }: { text: string }) => (
