@@ -38,8 +38,12 @@ const gatewayError = (status: number) => new Response('<h1>Bad Gateway</h1>', { 
 function breakingAfter(chunks: number) {
   let passed = 0;
   return new TransformStream({
-    transform: (chunk, stream) =>
-      passed++ < chunks ? stream.enqueue(chunk) : stream.error('A lever has cut a stream'),
+    async transform(chunk, stream) {
+      if (passed++ < chunks) return stream.enqueue(chunk);
+      // A browser that is slow to read loses what came just before the break.
+      await sleep(300);
+      stream.error('A lever has cut a stream');
+    },
   });
 }
 
