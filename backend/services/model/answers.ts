@@ -104,8 +104,10 @@ function retell(result: string, asked: string): string {
       /告诉用户「(.+?)」，|((?:没有找到|站内没有).+?)[（。]/.exec(result)?.filter(Boolean) ?? [];
     return `${fact ?? '暂时没有符合条件的'} 😥 换个时间、地点或说法，我再帮你找找？`;
   }
-  // What has to be said is marked.
-  const remarks = [...result.matchAll(/⚠️ ?(.+?)，回复时/g)].map(([, remark]) => `${remark}。`);
+  // What has to be said is marked, in words about the member.
+  const remarks = [...result.matchAll(/⚠️ ?(.+?)，回复时/g)].map(
+    ([, remark = '']) => `${remark.replaceAll('用户', '你').replaceAll('给他', '给你')}。`,
+  );
   const isForChild = CHILD.test(asked);
   const best = cards.find(({ name }) => name.includes('少') === isForChild) ?? cards[0];
   const cheapest = /便宜|实惠/.test(asked) && cheapestIn(result);
