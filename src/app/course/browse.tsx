@@ -19,9 +19,10 @@ import {
 } from '@/components/ui';
 import { getScheduleList } from '@/lib/booking/api';
 import { nextDays } from '@/lib/booking/days';
-import { lessonHandoff, lessonState, priceText } from '@/lib/booking/services';
+import { lessonHandoff, lessonState } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
 import { useClock } from '@/lib/booking/useClock';
+import { lessonPrice } from '@/lib/course/labels';
 import { joined } from '@/lib/format/text';
 import { localDay, timeSpanText } from '@/lib/format/time';
 import { useComingDay } from '@/lib/load/useComingDay';
@@ -109,7 +110,7 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
                 joined([timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]),
                 lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
               ]}
-              price={priceText(lesson.price, '免费')}
+              price={lessonPrice(lesson.price)}
               state={lessonState(lesson, clock)}
               waitlistFill={colors.amber}
               onPress={() => open(lesson)}

@@ -11,11 +11,12 @@ import {
   playCountText,
   playHandoff,
   playState,
-  priceText,
+  playPrice,
   rankLessons,
   type BookedVenue,
 } from '@/lib/booking/services';
 import { useClock } from '@/lib/booking/useClock';
+import { lessonPrice } from '@/lib/course/labels';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import { useLoad } from '@/lib/load/useLoad';
@@ -54,7 +55,7 @@ export function DayLessons({ venue, day }: Props) {
                 picture={<CoachAvatars coaches={lesson.coaches} />}
                 name={lesson.name}
                 lines={[when, lessonCountText(lesson)]}
-                price={priceText(lesson.price, '免费')}
+                price={lessonPrice(lesson.price)}
                 state={state}
                 dimmed={closed}
                 onPress={
@@ -87,7 +88,7 @@ export function DayPlays({ venue, day }: Props) {
                 `场地 · ${play.spaceNames.join('、') || '待安排'}`,
                 playCountText(play),
               ]}
-              price={priceText(play.price, 'AA')}
+              price={playPrice(play.price)}
               state={playState(play)}
               onPress={opener('groupplay', play.playId, venue, playHandoff(play, venue))}
             />

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Avatar, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { handOverCourse } from '@/lib/course/handOver';
+import { lessonPrice } from '@/lib/course/labels';
 import type { CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
 import { campusListing, campusOverview, lessonRows, quotaText } from '@/lib/match/cards';
@@ -32,6 +33,7 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
       <Featured
         session={c}
         title={c.name}
+        price={lessonPrice(c.price)}
         quota={quotaText(c)}
         onPress={() => router.push(handOverCourse(c))}
       >

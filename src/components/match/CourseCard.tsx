@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Avatar, Card, colors, spacing, textStyles } from '@/components/ui';
 import { handOverCourse } from '@/lib/course/handOver';
+import { lessonPrice } from '@/lib/course/labels';
 import type { CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
-import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { campusListing, campusOverview, isSoldOut, lessonRows, quotaText } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
@@ -55,7 +55,7 @@ export function CourseCard({ c, withSessions = false }: CourseCardProps) {
           {c.sessionCount > 1 && !hasOthers && (
             <Text style={textStyles.captionFaint}>{`另有 ${c.sessionCount - 1} 个时段`}</Text>
           )}
-          <Text style={[cardStyles.price, styles.end]}>{yuan(c.price)}</Text>
+          <Text style={[cardStyles.price, styles.end]}>{lessonPrice(c.price)}</Text>
         </View>
       </View>
       <Fold

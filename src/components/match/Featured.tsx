@@ -3,15 +3,15 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 import { ActionPill } from '@/components/venue/Tag';
-import { yuan } from '@/lib/format/money';
 import { courseDateLabel } from '@/lib/match/dates';
 
 import { TimeColumn } from './TimeColumn';
 import { cardStyles } from './cardStyles';
 
 interface FeaturedProps {
-  session: { date: string; startTime: string; endTime: string; price: number };
+  session: { date: string; startTime: string; endTime: string };
   title: string;
+  price: string;
   quota?: string;
   /** Stands under the title. */
   children?: ReactNode;
@@ -19,7 +19,7 @@ interface FeaturedProps {
 }
 
 /** The session that a store's card puts forward. */
-export function Featured({ session, title, quota, children, onPress }: FeaturedProps) {
+export function Featured({ session, title, price, quota, children, onPress }: FeaturedProps) {
   return (
     <Pressable
       role="link"
@@ -36,7 +36,7 @@ export function Featured({ session, title, quota, children, onPress }: FeaturedP
       </View>
       <View style={styles.offer}>
         {!!quota && <Text style={textStyles.captionMuted}>{quota}</Text>}
-        <Text style={cardStyles.price}>{yuan(session.price)}</Text>
+        <Text style={cardStyles.price}>{price}</Text>
         <ActionPill>立即预定</ActionPill>
       </View>
     </Pressable>

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 
 import { Card } from '@/components/ui';
 import { distanceText } from '@/lib/format/display';
+import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { haversineKm } from '@/lib/location/coordinates';
 import { courtGridHref, slotHours, slotRows } from '@/lib/match/cards';
@@ -45,7 +46,12 @@ export function VenueSlotCard({ v, userLat = 0, userLon = 0 }: VenueSlotCardProp
         more="查看更多"
         onPress={() => open()}
       />
-      <Featured session={first} title={first.spaceName || '可订场地'} onPress={() => open(first)} />
+      <Featured
+        session={first}
+        title={first.spaceName || '可订场地'}
+        price={yuan(first.price)}
+        onPress={() => open(first)}
+      />
       <Fold key={v.stadiumId} rows={slotRows(others)} unit="个时段" onOpen={(index) => open(others[index])} />
     </Card>
   );

@@ -5,6 +5,7 @@ import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import type { CoachListing } from '@/lib/coach/types';
+import { lessonPrice } from '@/lib/course/labels';
 import type { CampusSession, CourseListing, CourseOrder, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
@@ -234,7 +235,7 @@ export const lessonWords = (
   const { range, isOutside } = agesOf(detail?.introduction, age);
   return {
     name: lesson.name,
-    brief: `(${yuan(lesson.price)})`,
+    brief: `(${lessonPrice(lesson.price)})`,
     km: lesson.distanceKm,
     facts: [
       range,
@@ -242,7 +243,7 @@ export const lessonWords = (
       lessonTimes(lesson.campusSessions),
       joined([lesson.stadiumName, detail?.address], '，'),
       lesson.coachName && `${lesson.coachName}教练`,
-      yuan(lesson.price),
+      lessonPrice(lesson.price),
       compact(detail?.introduction, INTRODUCTION_LENGTH),
       isOutside ? `⚠️ 「${lesson.name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '',
       ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {

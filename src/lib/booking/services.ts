@@ -59,7 +59,7 @@ export const playState = (play: StadiumPlayItem) => (play.useCount < play.maxCou
 export const playCountText = ({ useCount, maxCount }: StadiumPlayItem) =>
   `${useCount}/${maxCount} 人 ${useCount < maxCount ? `· 缺${maxCount - useCount}` : '· 已满'}`;
 
-export const priceText = (cents: number, whenZero: string) => (cents === 0 ? whenZero : yuan(cents));
+export const playPrice = (cents: number) => (cents === 0 ? 'AA' : yuan(cents));
 
 export interface BookedVenue {
   id: number;

@@ -1,4 +1,4 @@
-import { lessonButton, lessonView } from './lessonView';
+import { lessonButton, lessonPriceText, lessonView } from './lessonView';
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import { parseScheduleDetail } from './parse';
 import { courseActions, courseCountdown } from './rules';
@@ -78,6 +78,14 @@ test('a full lesson offers its waitlist until the detail says that it keeps none
     isAiIntro: true,
   });
 });
+
+test.each([
+  [{}, ' '],
+  [{ price: 0 }, '免费'],
+  [{ price: 22000 }, '¥220.00'],
+])('a lesson of which %j is known costs "%s"', (listed, price) =>
+  expect(lessonPriceText(lessonView(listed, null))).toBe(price),
+);
 
 test.each([
   [{ maxQuota: 4, remainingQuota: 1 }, 9, { title: '立即报名' }],

@@ -1,3 +1,4 @@
+import { yuan } from '@/lib/format/money';
 import { colors } from '@/lib/theme/tokens';
 
 import type { ReviewScores } from './types';
@@ -39,3 +40,6 @@ export const REVIEW_DIMENSIONS: readonly { key: keyof ReviewScores; label: strin
   { key: 'service', label: '服务态度', shortLabel: '服务态度' },
   { key: 'lesson', label: '上课收获', shortLabel: '上课收获' },
 ];
+
+/** Of a lesson, which without a price is free. */
+export const lessonPrice = (cents: number) => (cents === 0 ? '免费' : yuan(cents));

@@ -1,10 +1,10 @@
 import type { Href } from 'expo-router';
 
 import { courseStartAtMs } from '@/lib/booking/waitlist';
-import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 
 import type { CourseCoach } from './coaches';
+import { lessonPrice } from './labels';
 import type { CourseListing, OwnPlace, ScheduleDetail } from './types';
 
 export type LessonView = ReturnType<typeof lessonView>;
@@ -59,7 +59,7 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
   };
 }
 
-export const lessonPriceText = ({ price }: LessonView) => (price === undefined ? ' ' : yuan(price));
+export const lessonPriceText = ({ price }: LessonView) => (price === undefined ? ' ' : lessonPrice(price));
 
 const OWN_PLACE_BUTTONS = { unpaid: '继续支付', booked: '查看订单', waiting: '候补中' };
 

@@ -3,6 +3,7 @@
 import { COURT_DAYS } from '@/lib/booking/days';
 import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
+import { lessonPrice } from '@/lib/course/labels';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { formatCents, yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
@@ -111,7 +112,7 @@ export const lessonRows = (sessions: readonly CampusSession[]): FoldRow[] =>
     title: session.name,
     coach: session.coachName ? { name: session.coachName, avatar: session.coachAvatar } : undefined,
     count: quotaText(session),
-    price: yuan(session.price),
+    price: lessonPrice(session.price),
   }));
 
 /** Another lesson of the campus as a listing of its own. Store and cover stay the featured one's. */
