@@ -37,7 +37,7 @@ export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onSha
         closed={closed}
       >
         <InfoLine icon="calendar-outline" text={playTimeText(play)} />
-        <PlaceCard label={joined([name || '地点待定', play.courtNo])} place={{ name, address, lat, lon }} />
+        <PlaceCard label={name || '地点待定'} court={play.courtNo} place={{ name, address, lat, lon }} />
         <InfoLine
           icon="people-outline"
           text={`${play.currentPlayers}/${play.maxPlayers} 人 · 满 ${play.minPlayers} 人成行`}

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, radius, spacing, TextPill, textStyles } from '@/components/ui';
+import { colors, Icon, InlineFacts, radius, spacing, TextPill, textStyles } from '@/components/ui';
 import { distanceText } from '@/lib/format/display';
 import { haversineKm } from '@/lib/location/coordinates';
 import { openNavigation } from '@/lib/location/openNavigation';
@@ -8,18 +8,19 @@ import { useLocationStore } from '@/lib/location/store';
 
 interface PlaceCardProps {
   label: string;
+  court?: string;
   place: { name: string; address: string; lat: number; lon: number };
 }
 
 /** Where a lesson or a play is held. A tap asks for the way there. */
-export function PlaceCard({ label, place }: PlaceCardProps) {
+export function PlaceCard({ label, court = '', place }: PlaceCardProps) {
   const km = useLocationStore(({ lat, lon }) => haversineKm(lat, lon, place.lat, place.lon));
   const distance = distanceText(km);
   return (
     <Pressable role="button" onPress={() => openNavigation(place)} style={styles.card}>
       <Icon name="location" size={18} color={colors.primary} />
       <View style={styles.words}>
-        <Text style={textStyles.label}>{label}</Text>
+        <InlineFacts facts={[label, court].filter(Boolean)} style={textStyles.label} />
         {!!place.address && (
           <Text numberOfLines={1} style={textStyles.captionMuted}>
             {place.address}

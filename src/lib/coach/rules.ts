@@ -71,7 +71,7 @@ export const runsOf = (slots: readonly CoachSlot[], minutes: number): CoachRun[]
       : first;
   });
 
-/** "12月31日 周四 18:00-20:00；1月2日 周六 19:00-20:00" */
+/** "12月31日 周四 18:00-20:00", a line for each day. */
 export const slotsText = (slots: readonly CoachSlot[]) =>
   slotsByDay(slots)
     .map((day) => {
@@ -80,7 +80,7 @@ export const slotsText = (slots: readonly CoachSlot[]) =>
       );
       return `${dayAndWeekday(day.date)} ${hoursText(spans)}`;
     })
-    .join('；');
+    .join('\n');
 
 /** A slot costs one hourly price, however long it is. */
 export const totalOf = (slots: readonly CoachSlot[]) => sumOf(slots, (slot) => slot.pricePerHour);
