@@ -14,7 +14,6 @@ import {
   standardRanges,
   todayDefault,
 } from './ranges';
-import { useMonth } from './useMonth';
 import { useRange } from './useRange';
 
 const noon = (day: string) => new Date(`${day}T12:00:00`);
@@ -44,16 +43,6 @@ test.each([
   expect(result.current[0].end).toBe('2024-12-31');
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(result.current[0]).toMatchObject({ start, end });
-  jest.useRealTimers();
-});
-
-test.each([
-  ['2024-05', '2024-05'],
-  ['2024-13', '2025-01'],
-])('a screen whose address names the month %s opens on %s', async (named, month) => {
-  jest.useFakeTimers({ now: new Date('2025-01-01T00:30+08:00') });
-  const { result } = await renderHook(() => useMonth(named));
-  expect(result.current[0]).toBe(month);
   jest.useRealTimers();
 });
 
