@@ -6,14 +6,14 @@ import { StatusBadge } from '@/components/tournament/StatusBadge';
 import { AppHeader, Card, colors, Icon, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { monthOf, type Month } from '@/lib/format/calendar';
 import { pad2 } from '@/lib/format/time';
-import { useToday } from '@/lib/load/useNow';
+import { useOpenedAt } from '@/lib/load/useNow';
 import { getCalendar } from '@/lib/tournament/api';
 import type { TournamentCalendar, TournamentCalendarItem } from '@/lib/tournament/types';
 import { useChoiceLoad } from '@/lib/tournament/useChoiceLoad';
 
 export default function TournamentCalendarScreen() {
-  const { year, month } = monthOf(useToday());
-  return <Calendar key={month} thisMonth={{ year, month }} />;
+  const thisMonth = monthOf(new Date(useOpenedAt()));
+  return <Calendar key={JSON.stringify(thisMonth)} thisMonth={thisMonth} />;
 }
 
 function Calendar({ thisMonth }: { thisMonth: Month }) {
