@@ -45,6 +45,7 @@ function Attendance() {
         <ShiftCard
           key={row.record.id}
           row={row}
+          now={now}
           actions={shiftActions(access, row.record, now)}
           onAction={(action) => setHandling({ id: row.record.id, action })}
         />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, ErrorLine, spacing } from '@/components/ui';
-import { MissingRecord, WorkScreen } from '@/components/work/kit';
+import { Hint, MissingRecord, WorkScreen } from '@/components/work/kit';
 import { PayslipFeedbackSheet } from '@/components/work/payroll/PayslipFeedbackSheet';
 import { PayslipSections } from '@/components/work/payroll/PayslipSections';
 import { useAction } from '@/lib/load/useAction';
@@ -50,7 +50,7 @@ function Payslip({ id }: { id: number }) {
       reload: query.refresh,
     });
 
-  const footer = (myTurn || open) && (
+  const buttons = (myTurn || open) && (
     <View style={styles.buttons}>
       <Button
         title={late ? '逾期反馈（特殊通道）' : '有疑问，反馈'}
@@ -76,7 +76,16 @@ function Payslip({ id }: { id: number }) {
       title={record ? `${record.period} 工资条` : '工资条'}
       onRefresh={query.refresh}
       refreshing={query.refreshing}
-      footer={footer}
+      footer={
+        myTurn && isDisputed(record) ? (
+          <View style={styles.footer}>
+            <Hint>反馈待人事处理，答复后才能确认</Hint>
+            {buttons}
+          </View>
+        ) : (
+          buttons
+        )
+      }
     >
       <ErrorLine text={query.error} />
       {record && <PayslipSections record={record} />}
@@ -92,6 +101,7 @@ function Payslip({ id }: { id: number }) {
 }
 
 const styles = StyleSheet.create({
+  footer: { gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.sm },
   button: { flex: 1, paddingHorizontal: spacing.xs },
 });

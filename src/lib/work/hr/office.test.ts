@@ -1,7 +1,7 @@
 import type { Raw } from '@/lib/read/fields';
 import { parseAccess } from '@/lib/workSession/types';
 
-import { handlingBody, handlingDraft, shiftActions } from './attendance/rules';
+import { clockedLine, handlingBody, handlingDraft, shiftActions } from './attendance/rules';
 import { parseAttendanceRow } from './attendance/types';
 import { DEFAULT_FILTERS, filterEmployees, regionsOf, roleCounts } from './dossiers/filters';
 import { timelineOf } from './dossiers/texts';
@@ -142,6 +142,17 @@ describe('attendance', () => {
     expect(
       shiftActions(viewer('manager', { apiCodes: ['staff:staff:view'] }), shift(more), Infinity),
     ).toEqual([]);
+  });
+
+  test.each<[Raw, string, string]>([
+    [{}, '00:59', ''],
+    [{ status: 'cancelled' }, '11:00', ''],
+    [{}, '01:00', '实际 缺上班记录 — 未到下班时间'],
+    [{ actualStart: '2024-05-06T00:55:00Z' }, '00:59', '实际 5月6日 08:55 — 未到下班时间'],
+    [{ actualStart: '2024-05-06T00:55:00Z' }, '10:00', '实际 5月6日 08:55 — 缺下班记录'],
+  ])('of %j it says at %s, of a shift from 01:00 to 10:00: %s', (more, clock, line) => {
+    const record = shift({ expectedStart: '2024-05-06T01:00:00Z', ...more });
+    expect(clockedLine(record, Date.parse(`2024-05-06T${clock}:00Z`))).toBe(line);
   });
 
   test("times are edited in China's clock, and a missing one goes back as null", () => {

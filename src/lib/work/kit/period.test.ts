@@ -1,6 +1,13 @@
 import { tapRangeDay } from '@/lib/format/daySpan';
 
-import { periodDraft, periodValue, validatePeriod, withTappedDays, type PeriodRules } from './period';
+import {
+  periodDraft,
+  periodValue,
+  validatePeriod,
+  withEndToggled,
+  withTappedDays,
+  type PeriodRules,
+} from './period';
 
 const opened = (start: string, end: string, rules: PeriodRules) =>
   periodDraft({ start, end }, ['09:00', '18:00'], rules.openEnded);
@@ -24,4 +31,11 @@ test('with one end open, a later second tap moves the other end there', () => {
   const draft = opened('2024-05-01', '', { openEnded: true });
   const moved = withTappedDays(draft, tapRangeDay('2024-05-03', '2024-05-09'));
   expect(periodValue(moved)).toEqual({ start: '2024-05-09', end: '' });
+});
+
+test('an end that is open no more is on the day of the other, until another is tapped', () => {
+  const rules = { time: true, openEnded: true };
+  const closed = withEndToggled(opened('2024-05-01 08:52', '', rules), 'end');
+  expect(validatePeriod(closed, rules)).toBeNull();
+  expect(periodValue(closed, true)).toEqual({ start: '2024-05-01 08:52', end: '2024-05-01 18:00' });
 });

@@ -42,6 +42,12 @@ export function withTappedDays(draft: PeriodDraft, tapped: DaySpan): PeriodDraft
   return { ...draft, days: { ...draft.days, [draft.open === 'start' ? 'end' : 'start']: tapped.end } };
 }
 
+/** An end without a day takes the other's: most periods end on the day on which they begin. */
+export function withEndToggled({ days, times, open }: PeriodDraft, end: PeriodEnd): PeriodDraft {
+  const { start, end: last } = days;
+  return { days: { start: start || last, end: last || start }, times, open: open === end ? null : end };
+}
+
 export function periodValue({ days, times, open }: PeriodDraft, time = false): DaySpan {
   const valueOf = (end: PeriodEnd) => {
     if (open === end) return '';

@@ -6,6 +6,7 @@ import { blockStyles, FilterRow, HrBadge, HrPanel, humanDateTime } from '@/compo
 import {
   ATTENDANCE_ACTION_TEXT,
   ATTENDANCE_STATUS_TEXT,
+  clockedLine,
   shiftTone,
   type AttendanceAction,
 } from '@/lib/work/hr/attendance/rules';
@@ -14,13 +15,13 @@ import { codeText } from '@/lib/work/hr/labels';
 
 interface ShiftCardProps {
   row: AttendanceRow;
+  now: number;
   actions: readonly AttendanceAction[];
   onAction: (action: AttendanceAction) => void;
 }
 
-export function ShiftCard({ row: { name, record }, actions, onAction }: ShiftCardProps) {
-  const clockIn = record.actualStart ? humanDateTime(record.actualStart) : '缺上班记录';
-  const clockOut = record.actualEnd ? humanDateTime(record.actualEnd) : '缺下班记录';
+export function ShiftCard({ row: { name, record }, now, actions, onAction }: ShiftCardProps) {
+  const clocked = clockedLine(record, now);
   return (
     <HrPanel
       title={`${name || '员工'} · ${record.date}`}
@@ -29,7 +30,7 @@ export function ShiftCard({ row: { name, record }, actions, onAction }: ShiftCar
       <Text style={blockStyles.muted}>
         {`班次 ${humanDateTime(record.expectedStart)} — ${humanDateTime(record.expectedEnd)}`}
       </Text>
-      <Text style={blockStyles.body}>{`实际 ${clockIn} — ${clockOut}`}</Text>
+      {!!clocked && <Text style={blockStyles.body}>{clocked}</Text>}
       {!!record.anomaly && <Text style={blockStyles.body}>{record.anomaly}</Text>}
       {!!record.resolution && <Text style={blockStyles.body}>{record.resolution}</Text>}
       {actions.length > 0 && (

@@ -5,6 +5,7 @@ import { Chip, RangeCalendar } from '@/components/ui';
 import { NO_DAYS } from '@/lib/format/daySpan';
 import {
   markedDays,
+  withEndToggled,
   withTappedDays,
   type PeriodDraft,
   type PeriodEnd,
@@ -60,7 +61,7 @@ export function PeriodPicker({ draft, onChange, time, openEnded, maxDate, onCloc
               size="sm"
               label={`${name}不限`}
               selected={draft.open === end}
-              onPress={() => onChange({ ...draft, open: draft.open === end ? null : end })}
+              onPress={() => onChange(withEndToggled(draft, end))}
             />
           ))}
         </View>

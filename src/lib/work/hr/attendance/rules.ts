@@ -1,5 +1,6 @@
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { chinaDateTime, localInput } from '@/lib/work/core/workflow';
+import { humanDateTime } from '@/lib/work/kit/dates';
 
 import { officeCan } from '../officeRights';
 import { isViewer } from '../rules';
@@ -26,6 +27,16 @@ export type AttendanceAction = keyof typeof ATTENDANCE_ACTION_TEXT;
 export const needsHandling = ({ record }: AttendanceRow) => ['anomaly', 'review'].includes(record.status);
 
 export const shiftTone = ({ status }: AttendanceRecord) => (status === 'anomaly' ? 'orange' : 'blue');
+
+/** What was clocked: an end is missing only once its time has come. */
+export function clockedLine(record: AttendanceRecord, now: number): string {
+  const { status, actualStart, actualEnd, expectedStart, expectedEnd } = record;
+  const hasBegun = status !== 'cancelled' && Date.parse(expectedStart) <= now;
+  if (!actualStart && !actualEnd && !hasBegun) return '';
+  const clockIn = actualStart ? humanDateTime(actualStart) : '缺上班记录';
+  const missing = Date.parse(expectedEnd) <= now ? '缺下班记录' : '未到下班时间';
+  return `实际 ${clockIn} — ${actualEnd ? humanDateTime(actualEnd) : missing}`;
+}
 
 export function shiftActions(access: MaybeAccess, record: AttendanceRecord, now: number): AttendanceAction[] {
   const { status, staffId, submittedBy, expectedEnd } = record;
