@@ -25,7 +25,7 @@ interface TraineeChoice {
 const BATCH = -1;
 
 /** One roll call at a time, of one enrollment or of those that are ticked. */
-export function useRollCall({ id, plan, enrollments, active, reportFailure }: PlanDetail) {
+export function useRollCall({ id, active, reloadAll, reportFailure }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
   const [ticked, setTicked] = useState<number[] | null>(null);
@@ -35,14 +35,12 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
       ? ticked.filter((one) => active.some((enrollment) => enrollment.id === one))
       : null;
 
-  const reload = () => Promise.all([enrollments.reload(), plan.reload()]);
-
   const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
     action.run({
       name: enrollment.id,
       request: () => sendRollCall(id, [signItem(enrollment, signStatus, traineeId)]),
       announces: plansChanged,
-      reload,
+      reload: reloadAll,
       async onError(error) {
         const options =
           needsTrainee(errorText(error, '')) &&
@@ -62,7 +60,7 @@ export function useRollCall({ id, plan, enrollments, active, reportFailure }: Pl
       announces: plansChanged,
       async onDone() {
         setTicked(null);
-        await reload();
+        await reloadAll();
         void showAlert('操作成功');
       },
       onError(error) {
