@@ -5,6 +5,7 @@ const playOf = (play: object) => parseGroupPlayDetail({ play }, null, 1);
 
 test.each([
   [8000, 10_000, 8],
+  [6360, 10_000, 6.4],
   [9600, 10_000, 0],
   [0, 0, 0],
   [12_000, 0, 0],

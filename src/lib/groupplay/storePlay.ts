@@ -26,11 +26,11 @@ export function formingHint(play: GroupPlayDetail): string {
   return confirmTime ? `${state}，需提前 ${confirmTime} 分钟确认` : state;
 }
 
-/** Both are 0 where there is nothing to show. `tenths` is the price in tenths of the guide price: 8 for "8折". */
+/** Both are 0 where there is nothing to show. `tenths` is the price in tenths of the guide price: 8.3 for "8.3折". */
 export function reductionOf({ price, guidePrice }: GroupPlayDetail) {
   if (price <= 0 || guidePrice <= price) return { formerPrice: 0, tenths: 0 };
-  const tenths = Math.round((price * 10) / guidePrice);
-  return { formerPrice: guidePrice, tenths: tenths < 10 ? tenths : 0 };
+  const tenths = Math.round((price * 100) / guidePrice) / 10;
+  return { formerPrice: guidePrice, tenths: tenths < 9.5 ? tenths : 0 };
 }
 
 const spanText = (times: string[]) => (times.length > 1 ? `${times[0]}-${times.at(-1)}` : '');
