@@ -70,10 +70,13 @@ export function paidForLines(order: PlatformOrderDetail): string[] {
     return joined([court, hoursText(own.map(({ startTime, endTime }) => [startTime, endTime]))], ' ');
   });
   const day = dayAndWeekday(order.date);
+  const times = timesOf(order).join('-');
+  // A coach's hour is named by its time.
+  const hours = courts[0] ?? (order.itemName.includes(times) ? '' : times);
   // A coach's own hours are no place in a class.
   const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
   return [
-    ...(courts.length > 1 ? [day, ...courts] : [joined([day, courts[0] ?? timesOf(order).join('-')], ' ')]),
+    ...(courts.length > 1 ? [day, ...courts] : [joined([day, hours], ' ')]),
     joined([order.stadiumName, isOnePlace && '1 人']),
   ];
 }

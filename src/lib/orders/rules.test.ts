@@ -143,6 +143,7 @@ test.each<[Raw, string[]]>([
     { order_type: 'schedule', saas_order_id: 3, detail: { ...evening, schedule_name: '入门班' } },
     ['12月29日 周二 19:00-20:30', '城东店 · 1 人'],
   ],
+  [{ item_name: '私教 19:00-20:30', detail: evening }, ['12月29日 周二', '城东店']],
   [{ order_type: 'card', date: '' }, ['城东店']],
 ])('an order %j is paid for as %j', (fields, lines) => {
   expect(paidForLines(detail({ date: '2026-12-29', stadium_name: '城东店', ...fields }))).toEqual(lines);
