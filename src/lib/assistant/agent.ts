@@ -114,6 +114,7 @@ export async function runAgent(
       return;
     }
 
+    hasPromised = false;
     onEvent({ type: 'flush' });
     const results: AgentMessage[] = [];
     for (const call of toolCalls) {

@@ -5,7 +5,7 @@ import { fakeServer, gatewayError, jsonReply, noNetwork, settle } from '@/testin
 
 import { clearSession, loadSession, saveSession } from './session';
 import { useAssistant } from './store';
-import type { AssistantBubble } from './types';
+import type { AgentMessage, AssistantBubble } from './types';
 
 type Reply = () => Response | Promise<Response>;
 
@@ -38,13 +38,17 @@ const status = (code: number) => () => gatewayError(code);
 /** One turn against a model that gives these replies, and the last one ever after. */
 async function ask(...replies: Reply[]) {
   let asked = 0;
-  fakeServer({
+  const log = fakeServer({
     '/v1/chat/completions': () => (replies[asked++] ?? replies.at(-1) ?? noNetwork)(),
     '/v1/platform/schedule/search': () => jsonReply({ status: 1, msg: '维护中' }),
   });
   await useAssistant.getState().send('你好');
   const { messages, history, draft } = useAssistant.getState();
-  return { asked, history, draft, shown: messages.slice(2).map(({ text, group }) => text ?? group) };
+  const prompts = log.flatMap(
+    ({ body }) => (body as { messages?: AgentMessage[] }).messages?.[0]?.content ?? [],
+  );
+  const shown = messages.slice(2).map(({ text, group }) => text ?? group);
+  return { asked, history, draft, shown, prompts };
 }
 
 afterEach(async () => {
@@ -124,6 +128,15 @@ test.each<[string, Reply[], number, unknown[], string]>([
   const turn = await ask(...replies);
   expect(turn).toMatchObject({ asked, shown, draft });
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
+});
+
+test('a model that has promised to look is told to do so until it does', async () => {
+  const { prompts } = await ask(
+    streamed(says('稍等，我查一下')),
+    streamed(calls('create_group_play')),
+    streamed(says('好了')),
+  );
+  expect(prompts.map((prompt) => prompt.includes('却没有调用工具'))).toEqual([false, true, false]);
 });
 
 test('who says that there is nothing after a search that failed is put right, and reads so later', async () => {
