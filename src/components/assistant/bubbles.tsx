@@ -79,7 +79,9 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 
 const PAGE_NAME = /(「[^」]+」)/;
 
-/** The pages that it names, as 「我的订单」, open. Only their names are links: TalkBack reads each piece of a text apart. */
+/**
+ * The pages that it names, as 「我的订单」, open. Only their names are links: TalkBack reads each piece of a text apart.
+ */
 const withPages = (text: string) =>
   text.split(PAGE_NAME).map((part, index) => {
     const open = PAGES.get(part.slice(1, -1));

@@ -112,7 +112,7 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
   );
 }
 
-/** Whoever is named is not "not found" because of the time, the sport or the price, or because they teach by the hour. */
+/** Who is named is not "not found" because of the time, the sport or the price, or because they teach by the hour. */
 async function findNamedLessons(search: Search) {
   const { keyword, sportTypeId, priceMax } = search.query;
   // Classes for children bear any of several words: whoever looks for one of them misses the others.
@@ -244,7 +244,8 @@ function unknownWishes(name: string, args: Raw): string[] {
 }
 
 /**
- * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may pass it on wrong.
+ * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may
+ * pass it on wrong.
  * Rejects when a search fails, and when the arguments cannot be read.
  */
 export async function executeTool(

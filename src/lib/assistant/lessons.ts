@@ -28,7 +28,7 @@ export async function searchLessons(query: Query) {
 }
 
 /** Every class once, as its next lesson that has a place, on that day if it has, with all of its lessons. */
-export function classesOf(lessons: readonly CourseListing[], date = ''): CourseListing[] {
+function classesOf(lessons: readonly CourseListing[], date = ''): CourseListing[] {
   const classes = new Map<string, CourseListing[]>();
   for (const lesson of lessons) {
     const name = `${lesson.stadiumId} ${lesson.name}`;

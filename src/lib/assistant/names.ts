@@ -15,7 +15,10 @@ export const namesAdults = (words: string) => /成人|成年|大人/.test(words)
 
 const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
 
-/** Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand anywhere. */
+/**
+ * Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand
+ * anywhere.
+ */
 export function isCalled(words: string, name: string): boolean {
   const shared = SPORTS.find((sport) => words.includes(sport.name) && name.includes(sport.name));
   const wanted = signsOf(words.replace(shared?.name ?? '', ''));

@@ -14,7 +14,7 @@ export const wordsOf = (value: unknown) =>
     .join(' ')
     .trim();
 
-/** Fails the call, so that the model puts it right: a search without it would find something else, and pass for the answer. */
+/** Fails the call, so that the model puts it right: a search without it would pass for the answer. */
 export function refuse(reason: string): never {
   throw new Error(`${reason}。这次没有查询，请改好参数再调用，或先问清用户。`);
 }

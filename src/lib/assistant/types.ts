@@ -65,7 +65,7 @@ export interface PlayListing extends GroupPlayListing {
 }
 
 /** Of one day, by the coach's id. */
-export type CoachHours = Record<number, readonly CoachRun[]>;
+type CoachHours = Record<number, readonly CoachRun[]>;
 
 /** Cards for the member, and a summary for the model. */
 export interface ToolResult {
