@@ -39,7 +39,7 @@ test('the manager seals a signed contract, though the reply is lost, and it is f
   await backend.pull('reply-is-lost', { path: `/api/esign/contracts/${CONTRACT.toSeal}/sign` });
   await button(page, '商户确认签章').click();
   await answerAlert(page, '是否确认签名？');
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作成功');
   await expect(fact(page, '商户签章状态')).toContainText('签章完成');
   await expect(button(page, '商户确认签章')).toBeHidden();
 
