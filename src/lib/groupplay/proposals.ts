@@ -28,8 +28,8 @@ interface Template {
 const TEMPLATES = [
   {
     title: ({ sport, level, place }) => `${around('@', place, ' ')}${sport}约局 ${spaced(level)}诚邀球友`,
-    description: ({ sport, level }) =>
-      `想找球友一起打${sport}~ ${around('水平', level, '，')}欢迎搭子来一起切磋，开心运动、以球会友！时间地点已定，缺人速来补位👏`,
+    description: ({ sport, level, place }) =>
+      `想找球友一起打${sport}~ ${around('水平', level, '，')}欢迎搭子来一起切磋，开心运动、以球会友！${place ? '时间地点已定' : '时间已定'}，缺人速来补位👏`,
     tag: '约球搭子',
     fallbackTag: '欢乐局',
   },
