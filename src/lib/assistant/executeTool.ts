@@ -147,7 +147,8 @@ async function findNamedLessons(search: Search) {
     (namesAdults(keyword)
       ? await findLessons(search, { keyword: '' }, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
       : null) ??
-    (isNarrow(search) ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
+    // Of any sport they would be no answer to "太极".
+    (sportTypeId ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
   );
 }
 
@@ -155,7 +156,11 @@ async function findNamedLessons(search: Search) {
 async function findTrialLessons(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: '体验' });
   const isOne = ({ name }: CourseListing) => name.includes('体验');
-  return (await findLessons(search, ANY_TIME, say.TRIAL_LESSONS, isOne)) ?? findTrials(args);
+  return (
+    (await findLessons(search, {}, say.TRIAL_LESSONS, isOne)) ??
+    (await findLessons(search, ANY_TIME, say.otherLessons('体验', '时间') + say.TRIAL_LESSONS, isOne)) ??
+    findTrials(args)
+  );
 }
 
 async function recommendCourses(args: Raw): Promise<FoundCards> {

@@ -7,9 +7,11 @@ const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
 
 export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
 
+export const withoutChildren = (words: string) => words.replace(CHILDREN, '');
+
 /** "教小孩的" names nobody. */
 export const namesOnlyChildren = (words: string) =>
-  namesChildren(words) && words.replace(CHILDREN, '').replace(/网球|[教带会能的学]/g, '') === '';
+  namesChildren(words) && withoutChildren(words).replace(/网球|[教带会能的学]/g, '') === '';
 
 export const namesAdults = (words: string) => /成人|成年|大人/.test(words);
 

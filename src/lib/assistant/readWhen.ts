@@ -61,6 +61,9 @@ const SATURDAY = 6;
 
 const EVENING = '18:00';
 
+/** Who wants to play in the afternoon does not mean the evening. */
+const PART_ENDS: Record<string, string> = { 早上: '12:00', 上午: '12:00', 中午: '14:00', 下午: '18:00' };
+
 /** The searches take one day. */
 const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
 
@@ -81,7 +84,8 @@ function dayNamed([words, next = '', weekday = '']: RegExpExecArray, now: Date) 
 export function dayText(date: string, words: string, said: string, now: Date): string {
   const day = parseDay(date);
   if (!day) return '';
-  const named = [...said.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
+  const days = said.replace('今明', '今天明天').replace(/明后(两天|天)?/, '明天后天');
+  const named = [...days.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const text = `${date} ${weekdayText(day)}`;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
@@ -102,7 +106,7 @@ export function readWhen(args: Raw, now: Date) {
   // "今晚" is no day alone.
   const isEvening = !from && !to && (/晚/.test(around) || (date && /[今明后]晚|晚上(?!好)/.test(said)));
   const timeStart = isEvening && halfOfDay(around + said) ? EVENING : readTime(from, around, said);
-  const end = readTime(to, around, said);
+  const end = readTime(to || PART_ENDS[from.trim()], around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);

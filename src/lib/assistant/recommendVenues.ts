@@ -247,7 +247,10 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
           (await otherTimeFor(search, day ?? now).catch(() => '')) ||
             (await otherTimeFor({ ...search, query: { ...query, priceMax: 0 } }, day ?? now).catch(() => '')),
         )
-      : say.notOpenYet(`${localDay(lastDay)} ${weekdayText(lastDay)}`),
+      : say.notOpenYet(
+          `${localDay(lastDay)} ${weekdayText(lastDay)}`,
+          localDay(addDays(day ?? now, 1 - COURT_DAYS)),
+        ),
   );
 }
 

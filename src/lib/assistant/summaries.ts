@@ -69,7 +69,11 @@ export function found(
   const names = offered.slice(0, NAMED).map(({ name, brief }) => name + brief);
   const isSomewhere = search.query.lat || search.query.lon;
   const notes =
-    (isSomewhere || search.near ? locationNote(search) : search.wantsNear ? NOT_NEAR : NO_POSITION) +
+    (isSomewhere || search.near || cards.length < 2
+      ? locationNote(search)
+      : search.wantsNear
+        ? NOT_NEAR
+        : NO_POSITION) +
     remark +
     laterNote(search, offered) +
     farNote(search, offered, cards);
@@ -149,7 +153,7 @@ export const noPosts = (thing: string, keyword: string, sport: string) =>
 export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 
 /** A class has one card, which opens one of its lessons. */
-export const OTHER_LESSONS = '（卡片打开的是最近的一节，其他日期在卡片下面的「另有 N 个时段」里）';
+export const OTHER_LESSONS = '（卡片只打开其中一节，其他日期在卡片下面的「另有 N 个时段」里）';
 
 export const TRIALS =
   '（体验课不在课表里：点开场馆的卡片，在「预约体验课」留下电话，教练会打回来安排；已经是那家会员的约不了。价格这里查不到，不要说免费，也不要报价）';
@@ -165,6 +169,8 @@ export const LESSON_STEPS =
 
 export const PLAY_STEPS =
   '用户点开卡片、报名并付款后才算数。一个账号只能报一个名额：同伴要用自己的账号报，「缺1人」的不够两个人。';
+
+export const TRIAL_TIME = '。⚠️ 体验课没有固定的时间，由教练来电安排，回复时必须说清楚这一点。';
 
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
@@ -185,8 +191,8 @@ export const noFreeCourt = (wish: string, proposal: string) =>
 export const severalOrders = (venue: string, courts: number, orders: number, price: number) =>
   `⚠️ ${venue}：${courts} 片场地超过一单的上限，要分 ${orders} 单订${price > 0 ? `，${courts} 片共 ${yuan(price)}` : ''}，回复时必须说清楚这一点`;
 
-export const notOpenYet = (lastDay: string) =>
-  `。⚠️ 这个日期还没开放预订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
+export const notOpenYet = (lastDay: string, opens: string) =>
+  `。⚠️ 这个日期的场要到 ${opens} 才能订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
 
 export const otherHours = (venues: string, hours: string) =>
   `。⚠️ ${venues}没有符合「${hours}」的空场，卡片上是最接近的时间，回复时必须说清楚这一点。`;

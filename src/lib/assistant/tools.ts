@@ -90,7 +90,7 @@ export const TOOLS: AgentTool[] = [
   tool(
     'create_group_play',
     '用户想自己发起球局、召集球友时用。',
-    { sport, city, date, time_start: timeStart },
+    { sport: words('运动项目，骑行、瑜伽等也行'), city, date, time_start: timeStart },
     ['sport'],
   ),
 ];

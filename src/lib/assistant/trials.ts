@@ -8,7 +8,7 @@ import type { Venue } from '@/lib/venue/types';
 
 import { venueWords } from './cardWords';
 import { searchLessons } from './lessons';
-import { namesChildren } from './names';
+import { withoutChildren } from './names';
 import { wordsOf } from './readArgs';
 import { readSearch } from './readSearch';
 import { resolveSport } from './resolvers';
@@ -25,7 +25,7 @@ export const isTrial = (args: Raw) => TRIAL.test(wordsOf(args.keyword));
 export async function findTrials({ keyword, sport, city, near }: Raw): Promise<FoundCards> {
   const rest = withoutBlanks(wordsOf(keyword).replace(TRIAL, ''));
   const namedSport = resolveSport(rest) && rest;
-  const name = namedSport || namesChildren(rest) ? '' : rest;
+  const name = namedSport ? '' : withoutChildren(rest);
   const search = await readSearch({ sport: sport ?? namedSport, city, near, keyword: name });
   const found = (await findAll(searchVenues, { ...search.query, bookableOnly: true })).slice(0, 2 * CARDS);
   const details = await Promise.all(
@@ -62,7 +62,7 @@ export async function findTrials({ keyword, sport, city, near }: Raw): Promise<F
         isTaken: open.length === 0,
       })),
       search,
-      remark + (open.length > 0 ? say.TRIALS : ''),
+      remark + (open.length > 0 ? say.TRIALS + say.TRIAL_TIME : ''),
       say.TRIAL_STEPS,
     ),
   };
