@@ -349,6 +349,13 @@ test('no full play is proposed in place of none', async () => {
   expect(summary).toContain('⚠️ 不限日期和时段（比如缺人局(缺1人)）就有');
 });
 
+test('who comes with a friend is first shown the play that has room for both', async () => {
+  const play = (id: number, current_count: number) => ({ id, title: `局${id}`, current_count, max_count: 4 });
+  fakeServer({ '/v1/platform/group_play/search': page(play(1, 3), play(2, 2)) });
+  const { group } = await executeTool('find_group_plays', '{"sport":"网球"}', [], ['我跟朋友想找个网球局']);
+  expect(group).toMatchObject({ items: [{ id: 2 }, { id: 1 }] });
+});
+
 test('near a place the nearest play leads, one in the district is near, and a dearer one is not kept back', async () => {
   const play = (id: number, distance: number) => ({
     id,
@@ -701,7 +708,7 @@ test.each(['recommend_courses', 'recommend_coaches'])(
     });
     const { group, summary } = await run(tool, { sport: '游泳', price_max: 200, time_start: '18:30' });
     expect(group).toMatchObject({ kind: 'venues', items: [{ name: '蓝湾游泳馆' }] });
-    expect(summary).toMatch(/「北京市没有游泳课」[^]*1\. 蓝湾游泳馆.*电话 010-2/);
+    expect(summary).toMatch(/「App 里北京市没有游泳课」[^]*1\. 蓝湾游泳馆.*电话 010-2/);
     expect(summary).not.toContain('篮球');
   },
 );

@@ -6,6 +6,7 @@ import { genderText, levelText } from '@/lib/groupplay/labels';
 import { isOwnPlay } from '@/lib/groupplay/rules';
 import type { GroupPlaySearchQuery, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { missingPlayers } from '@/lib/match/cards';
 import { ORDER } from '@/lib/orders/types';
 import type { Raw } from '@/lib/read/fields';
 import type { SearchArea } from '@/lib/venue/types';
@@ -89,7 +90,8 @@ const nearestFirst = (plays: readonly PlayListing[], { place }: Search) =>
 export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined });
   const { priceMax } = search.query;
-  const isTaken = (play: PlayListing) => !canJoin(play);
+  // Who comes with others needs more than one place.
+  const isTaken = (play: PlayListing) => !canJoin(play) || (search.isParty && missingPlayers(play) < 2);
   const affordable = (await searchPlays(search.query)).items;
   const isDear = affordable.length === 0 && priceMax > 0;
   const listed = nearestFirst(

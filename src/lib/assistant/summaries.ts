@@ -128,7 +128,7 @@ export const noLessons = (search: Search, hasVenues: boolean) => {
   const { cityName, query } = search;
   const sport = sportName(query.sportTypeId);
   return (
-    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「${cityName}没有${sport}课」，不要说是时间、价格或地点的原因，也不要提议别的项目。` +
+    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「App 里${cityName}没有${sport}课」，不要说是时间、价格或地点的原因；除非用户说别的也行，不要提议别的项目。` +
     otherTool('课程', search) +
     (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
   );
