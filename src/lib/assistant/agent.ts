@@ -49,12 +49,21 @@ async function callWithFallback(
 export const FAILED = '工具执行失败：';
 
 /** A failure is told to the model, which tells the member. */
-const runTool = ({ function: tool }: AgentToolCall, { messages, cards }: Turn): Promise<ToolResult> =>
+const runTool = (
+  { function: tool }: AgentToolCall,
+  { messages, cards }: Turn,
+  together: AgentToolCall[],
+): Promise<ToolResult> =>
   executeTool(
     tool.name,
     tool.arguments,
     cards,
     messages.flatMap(({ role, content }) => (role === 'user' && content ? content : [])),
+    messages
+      .slice(messages.findLastIndex(({ role }) => role === 'user'))
+      .flatMap(({ tool_calls = [] }) => tool_calls)
+      .concat(together)
+      .flatMap(({ function: other }) => (other.name === tool.name ? other.arguments : [])),
   ).catch((error: unknown) => ({
     group: null,
     summary: FAILED + errorText(error, '请稍后重试'),
@@ -118,7 +127,7 @@ export async function runAgent(
     onEvent({ type: 'flush' });
     const results: AgentMessage[] = [];
     for (const call of toolCalls) {
-      const { group, latest, summary } = await runTool(call, turn);
+      const { group, latest, summary } = await runTool(call, turn, toolCalls);
       if (latest) {
         onEvent({ type: 'latest', found: latest });
         turn.cards = turn.cards.map((shown) => withLatest(shown, latest));

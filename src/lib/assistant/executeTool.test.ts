@@ -621,6 +621,16 @@ test.each<[string, object, RegExp]>([
   expect(summary).toMatch(words);
 });
 
+test.each([
+  ['周末想学', '2027-01-02', '2027-01-03', /：2027-01-02 周六 · /],
+  ['后天有课吗', '2026-12-31', '2027-01-01', /不是用户说的「后天」2027-01-01，回复时必须说清楚）/],
+])('%s: on %s no reminder stands of %s, which is looked up too', async (said, date, other, words) => {
+  fakeServer({ '/v1/platform/schedule/search': page() });
+  const [args = '', ...others] = [date, other].map((day) => JSON.stringify({ date: day }));
+  const { summary } = await executeTool('recommend_courses', args, [], [said], [args, ...others]);
+  expect(summary).toMatch(words);
+});
+
 test('a coach is found for two hours on end, and otherwise offered on the nearest ones', async () => {
   const slot = (hour: number) => ({
     slot_id: hour,

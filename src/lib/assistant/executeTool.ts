@@ -250,7 +250,7 @@ function unknownWishes(name: string, args: Raw): string[] {
 
 /**
  * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may
- * pass it on wrong.
+ * pass it on wrong. `looked` has the arguments with which the tool is called for this question.
  * Rejects when a search fails, and when the arguments cannot be read.
  */
 export async function executeTool(
@@ -258,12 +258,13 @@ export async function executeTool(
   argumentsText: string,
   answer: readonly AgentCardGroup[] = [],
   said: readonly string[] = [],
+  looked: readonly string[] = [],
 ): Promise<ToolResult> {
   const run = RUN[name];
   if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
-  const found = await run({ ...args, said: said.at(-1), talk: said });
+  const found = await run({ ...args, said: said.at(-1), talk: said, looked });
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

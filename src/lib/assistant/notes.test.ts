@@ -65,6 +65,19 @@ test.each([
   expect(answer?.note).toBe(note);
 });
 
+const NO_CARD = '卡片上写的是场地的价格，不是会员卡的价格';
+
+test.each([
+  ['是的，很划算！两个娃就是 ¥100 一个月，点开卡片买两张就行～', true],
+  ['这是场地价，月卡要打电话问', false],
+  ['泳镜 100 元的就够，每周游 3 次～', false],
+])('%s: what an earlier card is not is said again: %s', (text, isSaid) => {
+  const group = { ...closed, caveats: [NO_CARD, '150 元以内的没有，这些都更贵'] };
+  const talk: AssistantBubble[] = [...answerOf(group), { id: 8, role: 'user', text: '那给两个娃都办' }];
+  const answer = withNote([...talk, { id: 9, role: 'ai', text }], '¥50.00').at(-1);
+  expect(Boolean(answer?.isDenial && answer.note?.includes(NO_CARD))).toBe(isSaid);
+});
+
 test('who wants their money back for a game that is over is sent to the venue', () => {
   const talk: AssistantBubble[] = [
     { id: 1, role: 'user', text: '昨天打球灯坏了 想退钱' },
@@ -124,6 +137,8 @@ test.each([
   ['4 片相邻的场地已全部锁定 🎉', true],
   ['安排上了！', true],
   ['点卡片，付款后才算订好', false],
+  ['14 点开始都行，点卡片选好时段付款就订好了', false],
+  ['选好时段付款，就订好了', false],
   ['我没法帮你取消，要到「我的订单」里办', false],
   ['这节课已经约满了，帮你找到另外两节', false],
   ['你已经报名了这个球局', false],

@@ -58,7 +58,7 @@ const REFUND = /退(?!出|步|役)|refund/i;
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =
   /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|换|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报[名上好]|加入|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|直接(带.{0,3})?(去|过去|过来).*(就行|就好|就可以|即可)|退款已|已退款/;
-const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已/;
+const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已|^就|(付款|提交|卡片).*就/;
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
 
@@ -125,10 +125,19 @@ const LIMITS = /没|不|满|贵|超|只|仅|但|电话|别的|其他|其它|最�
 /** What rules out an offer, and not only says of which day it is. */
 const RULES_OUT = /没有|没空|订不了|不能|满员|还没|不合适|不是/;
 
+/** What is true of an offer whatever else is asked for. */
+const HOLDS_ON = /会员卡的价格|在线预订，|^App 里/;
+
+/** An answer that goes on about the cards of an earlier one. */
+const GOES_ON = /卡片|报名|预约|下单|[月季年次办买]卡|\d\s*[元块]?\s*[一每/]\s*个?[月季年]/;
+
 /** What the model was ordered to say of its last cards, and has not said. */
-function omitted(groups: readonly AgentCardGroup[], answer: string): string[] {
-  const caveats = groups.at(-1)?.caveats ?? [];
-  return LIMITS.test(answer) ? [] : caveats.filter((caveat) => !caveat.startsWith('距离'));
+function omitted(messages: readonly AssistantBubble[], answer: string): string[] {
+  const last = messages.findLastIndex(({ group }) => group);
+  const caveats = messages[last]?.group?.caveats ?? [];
+  const isEarlier = last < lastQuestion(messages);
+  if (LIMITS.test(answer) || (isEarlier && !GOES_ON.test(answer))) return [];
+  return caveats.filter((caveat) => (isEarlier ? HOLDS_ON.test(caveat) : !caveat.startsWith('距离')));
 }
 
 /** Without a card nothing stands beside a price that the model may have made up. */
@@ -163,7 +172,7 @@ export function withNote(messages: AssistantBubble[], known = '', hasFailed = fa
   const holds = whatHolds(groups, question, answer, isClaimed, inChinese);
   const facts = unknownFacts(answer, question, known);
 
-  const untold = omitted(groups, answer);
+  const untold = omitted(messages, answer);
   const loud = [
     isClaimed && holds,
     hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),

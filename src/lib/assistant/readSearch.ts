@@ -65,7 +65,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     ...ownWishes,
     priceText,
     keyword && `「${keyword}」`,
-    dayText(date, wordsOf(args.date), said, serverDate()),
+    dayText(date, args, serverDate()),
     hours,
     lengthText,
     courts > 1 && `${courts} 片场地`,

@@ -80,21 +80,26 @@ function dayNamed([words, next = '', weekday = '']: RegExpExecArray, now: Date) 
   return { words, day, isIt };
 }
 
-/** Models take "下周二" for tomorrow, and one day for a whole weekend. */
-export function dayText(date: string, words: string, said: string, now: Date): string {
+/** Models take "下周二" for tomorrow, and one day for a whole weekend. A day that is looked up too needs no reminder. */
+export function dayText(date: string, args: Raw, now: Date): string {
   const day = parseDay(date);
   if (!day) return '';
+  const said = wordsOf(args.said);
+  const words = wordsOf(args.date);
+  const looked = wordsOf(args.looked);
   const days = said.replace('今明', '今天明天').replace(/明后(两天|天)?/, '明天后天');
   const named = [...days.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const text = `${date} ${weekdayText(day)}`;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {
-    return `${text}（⚠️ 这里是${label}的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚，或改好日期再查一次）`;
+    return `${text}（⚠️ 这里是${label}的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚${looked.includes(other.day) ? '' : '，或改好日期再查一次'}）`;
   }
   const isWeekend = /周末|weekend/i.test(said) && named.length === 0 && day.getDay() === SATURDAY;
   if (!isWeekend && !SEVERAL_DAYS.test(words)) return text;
-  const rest = isWeekend || /末|weekend/i.test(words) ? `周日 ${localDay(addDays(day, 1))}` : '其余的日子';
+  const sunday = localDay(addDays(day, 1));
+  if (looked.includes(sunday)) return text;
+  const rest = isWeekend || /末|weekend/i.test(words) ? `周日 ${sunday}` : '其余的日子';
   return `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${rest}）`;
 }
 

@@ -128,7 +128,7 @@ export const noLessons = (search: Search, hasVenues: boolean) => {
   const { cityName, query } = search;
   const sport = sportName(query.sportTypeId);
   return (
-    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「App 里${cityName}没有${sport}课」，不要说是时间、价格或地点的原因；除非用户说别的也行，不要提议别的项目。` +
+    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「App 里${cityName}没有${sport}课」，不要说是时间、价格或地点的原因；用户只想要${sport}，就不要提议别的项目；他说别的也行，或只是想动一动，就可以问他换一项好不好。` +
     otherTool('课程', search) +
     (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
   );
@@ -214,7 +214,7 @@ export const teachesAt = (coach: string) =>
 export const otherBranch = (keyword: string, club: string) =>
   `。⚠️ 没有「${keyword}」，${club}在这个城市的场馆是这些，回复时必须说清楚这一点。`;
 
-export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地每小时的价格，不是会员卡的价格，回复时必须说清楚这一点。';
+export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地的价格，不是会员卡的价格，回复时必须说清楚这一点。';
 
 export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
 
