@@ -178,6 +178,7 @@ test('a hall that is only named after the place stands for the place, and a coac
 test.each([
   ['明天想打室内的', ['街角'], false],
   ['室外的，室内也行', ['晨光', '街角'], false],
+  ['中关村有没有？室外也行', ['晨光', '街角'], false],
   ['要室外的', ['晨光', '街角'], true],
 ])('who says %s is shown %j', async (said, names, isMissed) => {
   fakeServer({
@@ -216,7 +217,9 @@ test('a hall nearby that takes no orders online is not passed over', async () =>
   });
   const { group, summary } = await run('recommend_venues', { near: '五道口', date: '明天' });
   expect(group).toMatchObject({ items: [{ name: '晨光' }, { name: '街角' }] });
-  expect(summary).toMatch(/^找到 1 个场地.*⚠️ 街角更近，但在 App 里订不了；能订的离「五道口」最近的也有 10/);
+  expect(summary).toMatch(
+    /^找到 1 个场地.*⚠️ 街角更近，但在 App 里订不了；符合条件、能订的离「五道口」最近的也有 10/,
+  );
 });
 
 test('a time between the hours finds the nearest that is let', async () => {
@@ -349,11 +352,30 @@ test('no full play is proposed in place of none', async () => {
   expect(summary).toContain('⚠️ 不限日期和时段（比如缺人局(缺1人)）就有');
 });
 
-test('who comes with a friend is first shown the play that has room for both', async () => {
-  const play = (id: number, current_count: number) => ({ id, title: `局${id}`, current_count, max_count: 4 });
-  fakeServer({ '/v1/platform/group_play/search': page(play(1, 3), play(2, 2)) });
-  const { group } = await executeTool('find_group_plays', '{"sport":"网球"}', [], ['我跟朋友想找个网球局']);
-  expect(group).toMatchObject({ items: [{ id: 2 }, { id: 1 }] });
+test.each([
+  ['我跟朋友想找个网球局', [2, 1, 3], '同伴要用自己的账号报，回复'],
+  ['想找个人单打 就俩人那种', [3, 1, 2], ''],
+  ['双打单打都行', [1, 2, 3], ''],
+])('who says %s is first shown the plays that suit', async (said, ids, words) => {
+  const play = (id: number, current_count: number, tags: string[]) => ({
+    id,
+    title: `局${id}`,
+    current_count,
+    max_count: 4,
+    tags,
+  });
+  const plays = [play(1, 3, ['双打']), play(2, 2, ['双打']), play(3, 3, ['单打'])];
+  fakeServer({ '/v1/platform/group_play/search': page(...plays) });
+  const { group, summary } = await executeTool('find_group_plays', '{"sport":"网球"}', [], [said]);
+  expect(group).toMatchObject({ items: ids.map((id) => ({ id })) });
+  expect(/⚠️ (.*?)必须/.exec(summary)?.[1] ?? '').toContain(words);
+  expect(summary.includes('⚠️')).toBe(words !== '');
+});
+
+test('who wants to play singles hears that no play is said to be one', async () => {
+  fakeServer({ '/v1/platform/group_play/search': page({ id: 1, title: '双打局', max_count: 4 }) });
+  const { summary } = await executeTool('find_group_plays', '{"sport":"网球"}', [], ['想打单打']);
+  expect(summary).toContain('⚠️ 没有写明是单打的球局');
 });
 
 test('near a place the nearest play leads, one in the district is near, and a dearer one is not kept back', async () => {

@@ -78,13 +78,16 @@ test.each([
   expect(Boolean(answer?.isDenial && answer.note?.includes(NO_CARD))).toBe(isSaid);
 });
 
-test('who wants their money back for a game that is over is sent to the venue', () => {
-  const talk: AssistantBubble[] = [
-    { id: 1, role: 'user', text: '昨天打球灯坏了 想退钱' },
-    { id: 2, role: 'ai', text: '已经帮你退了' },
-  ];
-  expect(withNote(talk).at(-1)?.note).toContain('「投诉建议」');
-});
+test.each(['昨天打球灯坏了 想退钱', '前几天买的课时卡 一节没上 能退吗'])(
+  '%s: the orders have no refund, the venue is asked',
+  (text) => {
+    const talk: AssistantBubble[] = [
+      { id: 1, role: 'user', text },
+      { id: 2, role: 'ai', text: '已经帮你退了' },
+    ];
+    expect(withNote(talk).at(-1)?.note).toContain('「投诉建议」');
+  },
+);
 
 test.each([
   ['那就周日的', true],

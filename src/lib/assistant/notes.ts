@@ -46,6 +46,11 @@ const lateRefundIn = (chinese: boolean) =>
     ? '助手没有替你退款：场次过后，要在场馆页的「投诉建议」里提'
     : 'Nothing was refunded: after the game, ask for it under 「投诉建议」 on the page of the venue';
 
+const cardRefundIn = (chinese: boolean) =>
+  chinese
+    ? '助手没有替你退款：会员卡要找卖卡的场馆退，电话和「投诉建议」在场馆页'
+    : 'Nothing was refunded: ask the venue that sold the card, its page has the phone number';
+
 /**
  * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
  * few; those in which a model claims to have done it are not.
@@ -58,7 +63,7 @@ const REFUND = /退(?!出|步|役)|refund/i;
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =
   /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|换|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报[名上好]|加入|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|直接(带.{0,3})?(去|过去|过来).*(就行|就好|就可以|即可)|退款已|已退款/;
-const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已|^就|(付款|提交|卡片).*就/;
+const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已|^就(?![帮替给为])|(付款|提交|卡片).*就/;
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
 
@@ -80,6 +85,7 @@ function whatHolds(
 ): string {
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
+    if (/卡/.test(question)) return cardRefundIn(inChinese);
     return IS_OVER.test(question) ? lateRefundIn(inChinese) : refundDenialIn(inChinese);
   }
   if (groups.some(canBook)) {

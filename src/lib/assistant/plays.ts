@@ -99,7 +99,8 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     search,
   );
   const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
-  const plays = openFirst(inOrder, isTaken);
+  const isOther = ({ title, tags }: PlayListing) => search.isSingles && !`${title}${tags}`.includes('单打');
+  const plays = openFirst(openFirst(inOrder, isOther), isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
     isTaken,
@@ -122,6 +123,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
   const remark =
     (search.isParty ? say.ONE_EACH : '') +
+    (items.every(isOther) ? say.NO_SINGLES : '') +
     (isDear ? say.tooDear(search.priceText) : '') +
     (open > 0 ? '' : say.NONE_TO_JOIN);
   const words = items.map((play) => playWords(play, detailOf.get(play)));

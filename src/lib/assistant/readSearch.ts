@@ -19,8 +19,9 @@ const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) 
 /** "北京市朝阳区": a city, or the member's own, and a place in it. */
 const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
 
-/** "室内" or "室外", or nothing where either will do. */
+/** "室内" or "室外", or nothing where either will do, as it does for who says "室外也行". */
 function roofIn(words: string): string {
+  if (/(室[内外]|露天).{0,3}([也都][行可能好成]|无所谓)/.test(words)) return '';
   const [roof = '', other] = new Set(words.replaceAll('露天', '室外').match(/室[内外](?!外)/g));
   return other ? '' : roof;
 }
@@ -88,7 +89,11 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     hasTime: Boolean(date || hours),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
-    isParty: /[两俩三四五六2-6]个?人|我[俩们]|一起|朋友|老[公婆]/.test(wordsOf(args.talk)),
+    // "找个人单打，就俩人那种" is said by one.
+    isParty: /[两俩三四五六2-6]个?人|我[俩们]|一起|朋友|老[公婆]/.test(
+      wordsOf(args.talk).replace(/找一?个?(人|搭子|球友|伴).{0,12}/g, ''),
+    ),
+    isSingles: /单打/.test(said) && !/双打/.test(said),
     wantsNear: /近(?!期|况)|旁边/.test(said),
     roof: roofIn(wordsOf(args.keyword) + said),
     /** "我儿子6岁" */

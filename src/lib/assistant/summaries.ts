@@ -34,7 +34,7 @@ function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords
   const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
   const canBook = offered.some(({ isTaken }) => !isTaken);
-  return `⚠️ ${others}${canBook ? '能订的' : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
+  return `⚠️ ${others}${canBook ? '符合条件、能订的' : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
 }
 
 /** Who names only when to begin takes a later hour too, but has to hear of it. */
@@ -257,6 +257,8 @@ export const NOT_FOR_CHILDREN = '（课名里没写「成人」，这些是不�
 /** `next` is the first lesson with a place on another day. */
 export const allFull = (next: string) =>
   `。⚠️ 这些课都满员了，${next ? `最近有位的是 ${next}` : '其他日子也没有位'}，回复时必须说清楚这一点。`;
+
+export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时必须说清楚这一点。';
 
 export const NONE_TO_JOIN =
   '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';
