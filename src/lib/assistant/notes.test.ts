@@ -22,8 +22,9 @@ const CLAIM = '搞定，名额给你留好了！';
 const joined = { kind: 'groups', items: [{ maxCount: 8, currentCount: 2, myOrder: {} }] } as AgentCardGroup;
 
 test.each<[AgentCardGroup, string, string | undefined, boolean]>([
-  [venues(1, [[1]]), CLAIM, '助手没有替你订、改或取消：点卡片付款后才算订好', true],
+  [venues(1, [[1]]), CLAIM, '助手没有替你订、改或取消：点卡片、付款后才算订好', true],
   [venues(1, [[1]]), 'OK', '助手只查不订：点卡片、付款后才算订好', false],
+  [{ kind: 'coaches', items: [] }, 'OK', '助手只查不订：点卡片提交、教练确认、付款后才算约上', false],
   [{ kind: 'create_group', sport: '' }, CLAIM, '助手没有替你发布：点「去发起球局」填好才算', true],
   [{ kind: 'create_group', sport: '' }, 'OK', '助手没有替你发布：点「去发起球局」填好才算', false],
   [{ kind: 'posts', items: [] }, CLAIM, '助手不能替你下单、付款、改期或取消，以「我的订单」为准', true],

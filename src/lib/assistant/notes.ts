@@ -88,11 +88,14 @@ function whatHolds(
     if (/卡/.test(question)) return cardRefundIn(inChinese);
     return IS_OVER.test(question) ? lateRefundIn(inChinese) : refundDenialIn(inChinese);
   }
-  if (groups.some(canBook)) {
+  const bookable = groups.filter(canBook);
+  if (bookable.length > 0) {
+    const isCoach = bookable.every(({ kind }) => kind === 'coaches');
+    const steps = isCoach ? '点卡片提交、教练确认、付款后才算约上' : '点卡片、付款后才算订好';
     // Beside a play that the member has joined, "nothing was booked" would read as if they had not.
-    if (!isClaimed) return inChinese ? '助手只查不订：点卡片、付款后才算订好' : 'Tap a card and pay to book';
+    if (!isClaimed) return inChinese ? `助手只查不订：${steps}` : 'Tap a card and pay to book';
     return inChinese
-      ? '助手没有替你订、改或取消：点卡片付款后才算订好'
+      ? `助手没有替你订、改或取消：${steps}`
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
   if (groups.some(isOffer)) {

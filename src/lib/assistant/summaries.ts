@@ -182,7 +182,7 @@ export const daysRead = (days: number) => `（查了今天起 ${days} 天，写�
 // What the model must not keep to itself.
 
 export const NOT_ONLINE =
-  '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。它们的营业时间和空场都没有查到，请用户打电话问。';
+  '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。它们的营业时间和空场都没有查到，请用户打电话问：号码不在卡片上，点开才有。';
 
 /** `wish` is what no court has, where that is more than a time. */
 export const noFreeCourt = (wish: string, proposal: string) =>
