@@ -72,6 +72,7 @@ test.each([
   ['是的，很划算！两个娃就是 ¥100 一个月，点开卡片买两张就行～', true],
   ['这是场地价，月卡要打电话问', false],
   ['泳镜 100 元的就够，每周游 3 次～', false],
+  ['点开卡片就能看到号码～', false],
 ])('%s: what an earlier card is not is said again: %s', (text, isSaid) => {
   const group = { ...closed, caveats: [NO_CARD, '150 元以内的没有，这些都更贵'] };
   const talk: AssistantBubble[] = [...answerOf(group), { id: 8, role: 'user', text: '那给两个娃都办' }];

@@ -129,7 +129,8 @@ const claimsIn = (question: string, answer: string) =>
   (ACT.test(question) && CONSENT.test(answer) && !HONEST.test(answer) && !isQuestion(answer));
 
 /** The words of an answer that holds something against what it offers. */
-const LIMITS = /没|不|满|贵|超|只|仅|但|电话|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
+const LIMITS =
+  /没|不|满|贵|超|只|仅|但|电话|号码|联系|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
 
 /** What rules out an offer, and not only says of which day it is. */
 const RULES_OUT = /没有|没空|订不了|不能|满员|还没|不合适|不是/;
