@@ -5,6 +5,7 @@ import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
 import type { CoachListing } from '@/lib/coach/types';
+import { agesIn } from '@/lib/course/ages';
 import { lessonPrice } from '@/lib/course/labels';
 import type { CampusSession, CourseListing, CourseOrder, ScheduleDetail } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
@@ -215,12 +216,6 @@ function lessonTimes(lessons: readonly CampusSession[]): string {
   return joined([hours.length === 1 && hours[0], firstOf(days, LESSONS_NAMED)], ' ');
 }
 
-/** For whom a class is, as its introduction has it. */
-function agesOf(introduction: string | undefined, age: number) {
-  const [range = '', from, to] = /(\d+)\s*[至到~-]\s*(\d+)\s*岁/.exec(introduction ?? '') ?? [];
-  return { range, isOutside: age > 0 && (age < Number(from) || age > Number(to)) };
-}
-
 /** A place that is not paid for is soon lost. */
 const joinedText = (isPaid: boolean) =>
   isPaid ? JOINED : '用户下了单，还没付款：要去「我的订单」付，不付会自动取消';
@@ -232,7 +227,9 @@ export const lessonWords = (
   orders: readonly CourseOrder[] = [],
   age = 0,
 ): CardWords => {
-  const { range, isOutside } = agesOf(detail?.introduction, age);
+  const ages = agesIn(detail?.introduction ?? '');
+  const range = ages?.text ?? '';
+  const isOutside = !!ages && age > 0 && (age < ages.from || age > ages.to);
   return {
     name: lesson.name,
     brief: `(${lessonPrice(lesson.price)})`,

@@ -7,6 +7,7 @@ import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
 import { coachWords } from './cardWords';
+import { GENDERS } from './readArgs';
 import type { Search } from './readSearch';
 import { CARDS, choice, dearerInOrder, findAll } from './results';
 import * as say from './summaries';
@@ -36,8 +37,6 @@ async function freeHoursOf(
   return { suits, slots: suits || !hours ? ofDay : nearestFirst };
 }
 
-const GENDERS = ['', '男教练', '女教练'];
-
 /** The record of a coach does not name their sex: the search for it tells. */
 async function gendersOf(coaches: readonly CoachListing[], query: CoachSearchQuery): Promise<string[]> {
   const { cityCode, lat, lon, gender = 0 } = query;
@@ -46,7 +45,8 @@ async function gendersOf(coaches: readonly CoachListing[], query: CoachSearchQue
   const [men, women] = gender ? [] : await Promise.all([1, 2].map(areOf)).catch(() => []);
   return coaches.map(({ coachId }) => {
     const found = women?.includes(coachId) ? 2 : Number(men?.includes(coachId));
-    return GENDERS[gender || found] ?? '';
+    const name = GENDERS[gender || found];
+    return name ? `${name}教练` : '';
   });
 }
 
@@ -87,7 +87,7 @@ export async function findCoaches(
   const items = choice(offered, ({ pricePerHour }) => pricePerHour);
   const { minutes } = search.query;
   const [genders, ...intros] = await Promise.all([
-    gendersOf(items, { ...search.query, ...wishes }),
+    search.asksForGender || wishes.gender ? gendersOf(items, { ...search.query, ...wishes }) : [],
     ...items.map(({ coachId }) =>
       getCoachDetail(coachId).then(
         ({ selfIntro }) => selfIntro,

@@ -669,7 +669,8 @@ test('a coach is found for two hours on end, and otherwise offered on the neares
   const wish = { date: '明天', hours: 2 };
   const { group } = await run('recommend_coaches', { ...wish, time_start: '18:00' });
   expect(group).toMatchObject({ free: { 1: [{ endMin: 1200, slotIds: [18, 19] }] } });
-  const { summary } = await run('recommend_coaches', { ...wish, time_start: '19:00', time_end: '21:00' });
+  const later = JSON.stringify({ ...wish, time_start: '19:00', time_end: '21:00' });
+  const { summary } = await executeTool('recommend_coaches', later, [], ['小柯是女教练吗']);
   expect(summary).toMatch(
     /都没有连着 2 小时的空.*男教练 · 场地请自己订好.*没有连着 2 小时的空，明天 周四 有空：18:00-20:00/s,
   );

@@ -15,7 +15,7 @@ import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
 import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
-import { readGender, readSport, wordsOf } from './readArgs';
+import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
 import { readSearch, type Search } from './readSearch';
 import { readDate, readTime } from './readWhen';
 import { isOnlyPlace, recommendVenues } from './recommendVenues';
@@ -27,7 +27,6 @@ import type { AgentCardGroup, FoundCards, ToolResult } from './types';
 import { ANY_HOUR, ANY_TIME, nothingFound, otherTimes, wayTo } from './wayOut';
 
 const TENNIS = 1;
-const GENDERS = ['', '男', '女'];
 const OF_ANY_KIND = { sportTypeId: undefined, ...ANY_TIME };
 
 const tagsIn = (value: unknown) =>
@@ -53,7 +52,6 @@ async function withoutLessons(search: Search, { city, near }: Raw): Promise<Foun
   return { ...venues, summary: `${say.noLessons(search, venues.group !== null)}\n${venues.summary}` };
 }
 
-/** The record of a coach does not name their sex: the search for it tells. */
 async function otherCoachNote({ query }: Search, gender: string): Promise<string> {
   const ofGender = { ...query, priceMax: 0, gender: GENDERS.indexOf(gender) };
   const isOther = gender !== '' && (await searchCoaches(ofGender)).items.length === 0;

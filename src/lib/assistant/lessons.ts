@@ -84,10 +84,10 @@ export async function findLessons(
   const chosen = choice(openFirst(listed, isSoldOut), ({ price }) => price);
   const isFull = chosen.every(isSoldOut);
   const items = isFull && date ? await withOtherDays(chosen, search) : chosen;
-  const orders = await ownOrders();
-  const details = await Promise.all(
-    items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
-  );
+  const [orders, ...details] = await Promise.all([
+    ownOrders(),
+    ...items.map(({ scheduleId, stadiumId }) => getScheduleDetail(scheduleId, stadiumId).catch(() => null)),
+  ]);
   const described = openFirst(
     items.map((lesson, index) => ({
       lesson,

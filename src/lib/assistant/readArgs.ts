@@ -35,6 +35,9 @@ export function readNumber(value: unknown, what: string): number {
   return Number(number);
 }
 
+/** As the search for coaches numbers them. */
+export const GENDERS = ['', '男', '女'];
+
 /** "男" or "女", or nothing where both will do. */
 export function readGender(value: unknown): string {
   const words = wordsOf(value);

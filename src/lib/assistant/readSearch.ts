@@ -9,7 +9,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { dayText, gameLength, hoursText, readWhen } from './readWhen';
+import { dayText, gameLength, windowText, readWhen } from './readWhen';
 import { resolveCity } from './resolvers';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
@@ -61,7 +61,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
-  const hours = hoursText(timeStart, timeEnd);
+  const hours = windowText(timeStart, timeEnd);
   const conditions = joined([
     ...ownWishes,
     priceText,
@@ -98,6 +98,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     roof: roofIn(wordsOf(args.keyword) + said),
     /** "我儿子6岁" */
     childAge: Number([...wordsOf(args.talk).matchAll(/(\d{1,2})\s*岁/g)].at(-1)?.[1] ?? 0),
+    asksForGender: /[男女]/.test(wordsOf(args.talk)),
     asksForCards: /卡(?!路里)/.test(wordsOf(args.keyword) + said),
     hours,
     courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`]),

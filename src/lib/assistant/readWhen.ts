@@ -128,7 +128,7 @@ export function gameLength({ timeStart, timeEnd }: ReturnType<typeof readWhen>):
   return named > 120 ? 60 : named;
 }
 
-export function hoursText(start = '', end = ''): string {
+export function windowText(start = '', end = ''): string {
   if (start && end) return `${start}-${end}`;
   return start ? `${start} 以后` : end && `${end} 前结束`;
 }

@@ -235,7 +235,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   if (items.length === 0) {
     const { keyword, sportTypeId } = query;
     const named = keyword && sportTypeId ? await findListed({ ...query, sportTypeId: undefined }) : [];
-    return named.length > 0 ? cards(named, say.otherSport(sportName(sportTypeId))) : null;
+    const isPlace = !search.near && named.some(isNamedAfter(keyword));
+    return named.length > 0 && !isPlace ? cards(named, say.otherSport(sportName(sportTypeId))) : null;
   }
   if (!items.some((venue) => venue.isAuthorized)) return cards(items, say.NOT_ONLINE);
   const lastDay = lastBookingDay(now);
@@ -254,12 +255,18 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   );
 }
 
+/** "（国贸店）" */
+const isNamedAfter =
+  (place: string) =>
+  ({ name }: Venue) =>
+    Boolean(name.split(/[（(]/)[1]?.includes(place));
+
 /** "国贸" is in the name of a hall there, but that has nothing of the sport: the place is meant. */
 export async function isOnlyPlace({ near, query }: Search): Promise<boolean> {
   const { keyword, sportTypeId } = query;
   if (!keyword || !sportTypeId || near || (await findListed(query)).length > 0) return false;
   const others = await findListed({ ...query, sportTypeId: undefined });
-  return others.some(({ name }) => name.split(/[（(]/)[1]?.includes(keyword));
+  return others.some(isNamedAfter(keyword));
 }
 
 /** Where a coach of that name teaches. */
@@ -298,9 +305,9 @@ export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
   const search = await readSearch(args);
   const { keyword } = search.query;
-  if (await isOnlyPlace(search)) return recommendVenues({ ...args, keyword: '', near: keyword });
   return (
     (await findVenues(search)) ??
+    ((await isOnlyPlace(search)) ? await recommendVenues({ ...args, keyword: '', near: keyword }) : null) ??
     (keyword ? ((await findByCoach(search)) ?? (await findWithoutName(search))) : null) ??
     (await nothingFound('场地', search, () =>
       wayOut(search.query, async (query) => ({ items: await findListed(query) }), [

@@ -3,6 +3,7 @@ import type { Href } from 'expo-router';
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { joined } from '@/lib/format/text';
 
+import { agesIn } from './ages';
 import type { CourseCoach } from './coaches';
 import { lessonPrice } from './labels';
 import type { CourseListing, OwnPlace, ScheduleDetail } from './types';
@@ -13,8 +14,6 @@ function placesText(capacity: number, remaining: number): string {
   if (capacity > 0) return `${capacity} 人小班 · 余 ${remaining} 位`;
   return remaining > 0 ? `余 ${remaining} 位` : '';
 }
-
-const AGES = /\d+ ?([至到~-] ?\d+ ?)?岁(以[上下])?/;
 
 /** A lesson's page, from what its list handed over and from its detail once that has arrived. */
 export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetail | null, storeName = '') {
@@ -53,8 +52,8 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     coaches: detail?.coaches.length ? detail.coaches : [soleCoach].filter(({ name }) => name),
     venueName: detail?.stadiumName || listed.stadiumName || storeName,
     introLines,
-    /** "8 至 15 岁", for a children's class. A lesson has no field for it, and nobody vouches for what the AI wrote. */
-    ages: AGES.exec(ownIntro.join('\n'))?.[0],
+    /** For a children's class. Nobody vouches for what the AI wrote. */
+    ages: agesIn(ownIntro.join('\n'))?.text,
     isAiIntro: ownIntro.length === 0 && introLines.length > 0,
   };
 }
