@@ -5,6 +5,7 @@ import { ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
+import { LATE_MS } from '@/lib/http/untilAnswered';
 import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
@@ -26,9 +27,6 @@ import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
 
 import { SalesTargetCard } from './SalesTargetCard';
 import { SectionSheet } from './SectionSheet';
-
-/** A signature may still be on its way for so long when the customer hands the device back. */
-const SIGNATURE_MS = 4000;
 
 /** The month's targets, today's work and the places to sell, which all come in one reply. */
 export function SalesDay({ reloadKey }: { reloadKey: number }) {
@@ -62,9 +60,10 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       onError: '合同加载失败',
     });
 
+  /** A signature may still be on its way when the customer hands the device back. */
   async function readSignature() {
     await day.reload();
-    await sleep(SIGNATURE_MS);
+    await sleep(LATE_MS);
     await day.reload();
   }
 
