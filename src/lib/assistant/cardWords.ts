@@ -30,7 +30,8 @@ import { ORDER } from '@/lib/orders/types';
 import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
-import { courtsFreeFor } from './courtRuns';
+import { courtsFreeFor, otherKindsFreeFor } from './courtRuns';
+import type { Search } from './readSearch';
 import type { PlayListing } from './types';
 
 export interface CardWords {
@@ -45,9 +46,13 @@ export interface CardWords {
   priceUnit?: string;
   /** "HH:MM" */
   start?: string;
+  /** Its day and hours. */
+  when?: string;
   /** Nothing to be had: full, the member's already, or not sold online. */
   isTaken?: boolean;
 }
+
+export const NOT_SOLD = '不能在线预订';
 
 const JOINED = '用户已报名';
 
@@ -77,15 +82,18 @@ function slotPrice(slot: AvailableSlot): string {
 function courtFacts(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid | null): string[] {
   if (!('availableSlots' in venue)) {
     const price = venue.minPrice ? `${yuan(venue.minPrice)}起` : '';
-    return [venue.isAuthorized ? '可在线预订' : '不能在线预订', price && `场地 ${price}`];
+    return [venue.isAuthorized ? '可在线预订' : NOT_SOLD, price && `场地 ${price}`];
   }
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
   const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));
   const throughout = grid ? courtsFreeFor(grid, slots[0]) : 0;
+  const kinds = grid && courtsIn(slots[0]) === 1 ? otherKindsFreeFor(grid, slots[0]) : [];
+  const others = kinds.map(({ name, price }) => `${name} ${yuan(price)}`).join('、');
   const courts = `${availableSpaceCount} 片场地有空`;
   return [
     `${courseDateLabel(slots[0].date)} 有空场：${times}`,
+    others ? `这是「${slots[0].spaceName}」的价格；${slotHours(slots[0])} 还有：${others}` : '',
     throughout ? `${slotHours(slots[0])} 整段都空的同类场地有 ${throughout} 片` : '',
     // Whoever has one free hour of several counts.
     !throughout && availableSpaceCount ? courts + (slots.length > 1 ? '档，未必整段都空' : '') : '',
@@ -132,6 +140,9 @@ const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierT
 const offersText = (offers: readonly CardTypeOffer[]) =>
   offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}${USES_NOTE}` : '没有在售的会员卡';
 
+/** It takes no orders online. */
+const isListed = (venue: Venue | AvailableSpaceVenue) => 'isAuthorized' in venue && !venue.isAuthorized;
+
 /** The only one is told of at length: whether one can park there, when it closes. */
 export const venueWords = (
   venue: Venue | AvailableSpaceVenue,
@@ -150,6 +161,7 @@ export const venueWords = (
     detail?.phone ? `电话 ${detail.phone}` : '',
     detail ? detail.tags.join('、') : '',
     ...courtFacts(venue, grid),
+    detail?.phone === '' && isListed(venue) ? '没有留电话，只能到店问' : '',
     ...(grid ? ruleFacts(grid, isOnly) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
     offers ? offersText(offers) : '',
@@ -157,7 +169,7 @@ export const venueWords = (
   price: courtPrice(venue),
   priceUnit: 'availableSlots' in venue ? '每小时 ' : '',
   start: firstSlotOf(venue)?.startTime,
-  isTaken: 'isAuthorized' in venue && !venue.isAuthorized,
+  isTaken: isListed(venue),
 });
 
 interface FreeHours {
@@ -225,11 +237,13 @@ export const lessonWords = (
   lesson: CourseListing,
   detail?: ScheduleDetail,
   orders: readonly CourseOrder[] = [],
-  age = 0,
+  { ages: wanted, isParty }: Pick<Search, 'ages' | 'isParty'> = { ages: [], isParty: false },
 ): CardWords => {
   const ages = agesIn(detail?.introduction ?? '');
   const range = ages?.text ?? '';
-  const isOutside = !!ages && age > 0 && (age < ages.from || age > ages.to);
+  const outside = wanted.filter((age) => ages && (age < ages.from || age > ages.to));
+  const isOutside = outside.length > 0 && outside.length === wanted.length;
+  const isLast = isParty && lesson.remainingQuota === 1;
   return {
     name: lesson.name,
     brief: `(${lessonPrice(lesson.price)})`,
@@ -242,7 +256,10 @@ export const lessonWords = (
       lesson.coachName && `${lesson.coachName}教练`,
       lessonPrice(lesson.price),
       compact(detail?.introduction, INTRODUCTION_LENGTH),
-      isOutside ? `⚠️ 「${lesson.name}」只收 ${range}，${age} 岁不合适，回复时必须说清楚` : '',
+      outside.length > 0
+        ? `⚠️ 「${lesson.name}」只收 ${range}，${outside.join('、')} 岁不合适，回复时必须说清楚`
+        : '',
+      isLast ? `⚠️ 「${lesson.name}」只余 1 位，两个人报不下，回复时必须说清楚` : '',
       ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
         const order = orders.find((each) => each.scheduleId === scheduleId);
         return order ? `${courseDateLabel(date)}那节${joinedText(order.status === ORDER.paid)}` : [];
@@ -251,7 +268,8 @@ export const lessonWords = (
     ],
     price: lesson.price,
     start: lesson.startTime,
-    isTaken: isSoldOut(lesson) || isOutside,
+    when: joined([courseDateLabel(lesson.date), clockRange(lesson.startTime, lesson.endTime)], ' '),
+    isTaken: isSoldOut(lesson) || isOutside || isLast,
   };
 };
 
@@ -261,24 +279,29 @@ function playState(play: GroupPlayListing): string {
   return missing > 0 ? `缺${missing}人` : '已满员';
 }
 
-function minimumText({ minCount, currentCount }: GroupPlayListing): string {
-  return minCount > currentCount ? `满 ${minCount} 人开场，还差 ${minCount - currentCount} 人` : '';
+function minimumText({ minCount, currentCount }: GroupPlayListing, minutesBefore = 0): string {
+  const until = minutesBefore > 0 ? `开场前 ${minutesBefore} 分钟` : '截止时';
+  return minCount > currentCount
+    ? `满 ${minCount} 人开场，还差 ${minCount - currentCount} 人，${until}还不够就自动取消、退钱`
+    : '';
 }
 
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
 export function playWords(play: PlayListing, detail?: GroupPlayDetail): CardWords {
   const state = playState(play);
+  const when = joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' ');
   return {
     name: play.title,
     brief: `(${state})`,
     km: play.distance,
+    when,
     facts: [
-      `${courseDateLabel(play.startTime)} ${playTimeRange(play.startTime, play.endTime)}`,
+      when,
       joined([play.venueName, detail?.address], '，'),
       play.tags.join('、'),
       state,
-      minimumText(play),
+      minimumText(play, detail?.confirmTime),
       play.byMember ? feeText(play.byMember) : playFeeText(play.fee),
       compact(detail?.des, INTRODUCTION_LENGTH),
     ],

@@ -70,6 +70,21 @@ export function courtsFreeFor(
     : 0;
 }
 
+/** A court of each other kind that is free then: half a basketball court is no whole one. */
+export function otherKindsFreeFor(
+  grid: SpaceResourceGrid,
+  { spaceId, startTime, endTime }: AvailableSlot,
+): { name: string; price: number }[] {
+  const own = grid.spaces.find((space) => space.spaceId === spaceId);
+  const kinds = new Set([own && kindOf(own)]);
+  return grid.spaces.flatMap((space) => {
+    const price = priceOfRun(grid, space, clockMinutes(startTime), clockMinutes(endTime));
+    if (!own || !price || kinds.has(kindOf(space))) return [];
+    kinds.add(kindOf(space));
+    return { name: space.spaceName, price };
+  });
+}
+
 /** How many orders the store takes so many courts in, each for so long. */
 export function ordersFor(grid: SpaceResourceGrid, courts: number, minutes: number): number {
   const most = mostCells(grid);

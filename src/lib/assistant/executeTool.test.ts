@@ -349,11 +349,11 @@ test('no full play is proposed in place of none', async () => {
     '/v1/platform/group_play/search': ({ body }) => page(...('date' in (body as object) ? [] : plays))(),
   });
   const { summary } = await run('find_group_plays', { sport: '网球', date: '明天' });
-  expect(summary).toContain('⚠️ 不限日期和时段（比如缺人局(缺1人)）就有');
+  expect(summary).toContain('⚠️ 换一天（比如缺人局(缺1人)）就有');
 });
 
 test.each([
-  ['我跟朋友想找个网球局', [2, 1, 3], '同伴要用自己的账号报，回复'],
+  ['我跟朋友想找个网球局', [2, 1, 3], '要用另一个账号报，回复'],
   ['想找个人单打 就俩人那种', [3, 1, 2], ''],
   ['双打单打都行', [1, 2, 3], ''],
 ])('who says %s is first shown the plays that suit', async (said, ids, words) => {
@@ -459,6 +459,19 @@ test('a trial lesson that stands in the timetable is the one that is meant', asy
   fakeServer({ '/v1/platform/schedule/search': page({ schedule_id: 1, name: '公开体验课' }) });
   const { group } = await run('recommend_courses', { keyword: '体验', sport: '匹克球' });
   expect(group).toMatchObject({ kind: 'courses', items: [{ name: '公开体验课' }] });
+});
+
+test('a class for two has two places, and an age is for children', async () => {
+  const lesson = { name: '少儿班', schedule_date: '2026-12-31', remaining_quota: 1 };
+  const later = { ...lesson, schedule_id: 2, schedule_date: '2027-01-02', remaining_quota: 2 };
+  const find = (...lessons: object[]) => {
+    fakeServer({
+      '/v1/platform/schedule/search': ({ body }) => page(...('keyword' in (body as object) ? [] : lessons))(),
+    });
+    return executeTool('recommend_courses', '{"keyword":"6岁"}', [], ['两个娃想学球']);
+  };
+  expect((await find(lesson, later)).group).toMatchObject({ items: [{ scheduleId: 2 }] });
+  expect((await find(lesson)).summary).toContain('⚠️ 「少儿班」只余 1 位');
 });
 
 test('a full class says when it has a place, whom it takes, and where the member is in already', async () => {
@@ -637,6 +650,12 @@ test.each<[string, object, RegExp]>([
   ['明晚有课吗', { date: '2026-12-31' }, /18:00 以后/],
   ['晚上好，明天有课吗', { date: '2026-12-31' }, /：2026-12-31 周四 · 北京/],
   ['打球', { date: '今晚', time_start: '7点', time_end: '22:00' }, /19:00-22:00/],
+  ['打球', { date: '周六下午' }, /周六 · 13:00-18:00/],
+  ['打球', { date: '周六下午3点到5点' }, /2027-01-02 周六 · 15:00-17:00/],
+  ['周六下午两小时', { date: '2027-01-02' }, /周六 · 13:00-18:00 · 连着打 2 小时/],
+  ['周六下午不行，上午也行', { date: '2027-01-02' }, /周六 · 08:00-12:00/],
+  ['住天河，人在广州', { near: '' }, /广州市/],
+  ['从上海来，苏州桥附近', { near: '' }, /北京市/],
 ])('who says %s and is searched for by %j hears what was searched', async (said, args, words) => {
   fakeServer({ '/v1/platform/schedule/search': page() });
   const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], [said]);

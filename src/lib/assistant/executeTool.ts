@@ -16,9 +16,10 @@ import { findLessons, searchLessons } from './lessons';
 import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
-import { readSearch, type Search } from './readSearch';
+import { cityNamed, readSearch, type Search } from './readSearch';
 import { readDate, readTime } from './readWhen';
 import { isOnlyPlace, recommendVenues } from './recommendVenues';
+import { currentCityName, resolveCity } from './resolvers';
 import { CARDS, noCards } from './results';
 import * as say from './summaries';
 import { TOOLS } from './tools';
@@ -40,16 +41,24 @@ const techniqueIn = (tag: string) =>
     ({ label }) => tag.includes(label) || label.includes(tag) || (namesChildren(tag) && namesChildren(label)),
   )?.label;
 
+/** "男教练" among the skills, or for a name. */
+const isGender = (words: string) => /^[男女](性|的|生|士)?(网球)?(教练|老师)?$/.test(words);
+
 /** Without the name, a sport or a place still says what is wanted. */
 const isNarrow = ({ query, place }: Search) => Boolean(query.sportTypeId ?? place);
 
 /** Where the whole city has no lesson of the sport, whoever asked is sent to its venues. */
-async function withoutLessons(search: Search, { city, near }: Raw): Promise<FoundCards | null> {
+async function withoutLessons(search: Search, args: Raw): Promise<FoundCards | null> {
   const { sportTypeId } = search.query;
   const ofSport = { ...search.query, keyword: '', priceMax: 0, ...ANY_TIME };
-  if (!sportTypeId || (await searchLessons(ofSport)).items.length > 0) return null;
-  const venues = await recommendVenues({ sport: sportName(sportTypeId), city, near });
-  return { ...venues, summary: `${say.noLessons(search, venues.group !== null)}\n${venues.summary}` };
+  if ((await searchLessons(ofSport)).items.length > 0) return null;
+  const others = sportTypeId ? (await searchLessons({ ...ofSport, sportTypeId: undefined })).items : [];
+  const taught = [...new Set(others.map(({ sportType }) => sportType))];
+  const wish = { sport: sportName(sportTypeId), city: cityNamed(args), near: args.near };
+  const rest = sportTypeId
+    ? await recommendVenues(wish)
+    : await nothingFound('课程', search, () => Promise.resolve(''));
+  return { ...rest, summary: `${say.noLessons(search, rest.group !== null, taught)}\n${rest.summary}` };
 }
 
 async function otherCoachNote({ query }: Search, gender: string): Promise<string> {
@@ -61,11 +70,13 @@ async function otherCoachNote({ query }: Search, gender: string): Promise<string
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
-  const gender = readGender(args.gender);
-  const isForChildren = namesOnlyChildren(wordsOf(args.keyword));
-  const wanted = [...tagsIn(args.style_tags), ...(isForChildren ? [wordsOf(args.keyword)] : [])];
+  const keywordGiven = wordsOf(args.keyword);
+  const gender = readGender(args.gender ?? [...tagsIn(args.style_tags), keywordGiven].find(isGender));
+  const isForChildren = namesOnlyChildren(keywordGiven);
+  const wanted = [...tagsIn(args.style_tags), ...(isForChildren ? [keywordGiven] : [])];
   const tags = [...new Set(wanted.flatMap((tag) => techniqueIn(tag) ?? []))];
-  const search = await readSearch(isForChildren ? { ...args, keyword: '' } : args, [
+  const isWish = isForChildren || isGender(keywordGiven);
+  const search = await readSearch(isWish ? { ...args, keyword: '' } : args, [
     gender && `${gender}教练`,
     tags.join('、'),
   ]);
@@ -186,8 +197,7 @@ async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
       : null) ??
     (await withoutLessons(search, args)) ??
     (await nothingFound('课程', search, () =>
-      wayTo(lessonWords, search.query, searchLessons, [
-        ...otherTimes(search),
+      otherTimes(lessonWords, search, searchLessons, [
         ['换个项目', search.query.sportTypeId, { sportTypeId: undefined }],
       ]),
     ))
@@ -217,13 +227,15 @@ async function findVideos(args: Raw): Promise<FoundCards> {
   };
 }
 
-function createGroupPlay(args: Raw): FoundCards {
+async function createGroupPlay(args: Raw): Promise<FoundCards> {
   const sport = sportName(readSport(args.sport));
+  const city = (await resolveCity(cityNamed(args)))?.cityName ?? '';
+  const isElsewhere = city !== '' && city !== currentCityName();
   const date = readDate(args.date, serverDate());
   const start = readTime(args.time_start, wordsOf(args.date), wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数、费用和成局截止时间要用户自己填。球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数、费用和成局截止时间要用户自己填。球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
   };
 }
 
@@ -242,7 +254,7 @@ function unknownWishes(name: string, args: Raw): string[] {
   const others = Object.keys(args).filter((key) => !(key in known) && wordsOf(args[key]));
   return [
     ...others.map((key) => `${key}「${wordsOf(args[key])}」`),
-    ...tagsIn(args.style_tags).filter((tag) => !techniqueIn(tag)),
+    ...tagsIn(args.style_tags).filter((tag) => !techniqueIn(tag) && !isGender(tag)),
   ];
 }
 

@@ -28,7 +28,7 @@ export async function searchLessons(query: Query) {
 }
 
 /** Every class once, as its next lesson that has a place, on that day if it has, with all of its lessons. */
-function classesOf(lessons: readonly CourseListing[], date = ''): CourseListing[] {
+function classesOf(lessons: readonly CourseListing[], date = '', people = 1): CourseListing[] {
   const classes = new Map<string, CourseListing[]>();
   for (const lesson of lessons) {
     const name = `${lesson.stadiumId} ${lesson.name}`;
@@ -37,7 +37,10 @@ function classesOf(lessons: readonly CourseListing[], date = ''): CourseListing[
   return [...classes.values()].flatMap((ofClass) => {
     const campusSessions = ofClass.map(({ campusSessions: _, ...lesson }) => ({ ...lesson, courseId: 0 }));
     const onDay = openFirst(ofClass, (lesson) => date !== '' && lesson.date !== date);
-    return openFirst(onDay, isSoldOut)
+    return openFirst(
+      openFirst(onDay, (lesson) => lesson.remainingQuota < people),
+      isSoldOut,
+    )
       .slice(0, 1)
       .map((next) => ({ ...next, campusSessions }));
   });
@@ -78,7 +81,7 @@ export async function findLessons(
   const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
   if (found.length === 0) return null;
   const { date } = search.query;
-  const classes = classesOf(found, date);
+  const classes = classesOf(found, date, search.isParty ? 2 : 1);
   const isDear = search.query.priceMax > 0 && other?.priceMax === 0;
   const listed = isDear ? dearerInOrder(classes, ({ price }) => price, search) : classes;
   const chosen = choice(openFirst(listed, isSoldOut), ({ price }) => price);
@@ -91,7 +94,7 @@ export async function findLessons(
   const described = openFirst(
     items.map((lesson, index) => ({
       lesson,
-      words: lessonWords(lesson, details[index] ?? undefined, orders, search.childAge),
+      words: lessonWords(lesson, details[index] ?? undefined, orders, search),
     })),
     ({ words }) => Boolean(words.isTaken),
   );

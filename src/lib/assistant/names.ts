@@ -3,7 +3,9 @@
 import { withoutBlanks } from '@/lib/format/text';
 import { SPORTS } from '@/lib/sports/catalogue';
 
-const CHILDREN = /(青少年?|少年|少儿|儿童|小孩|孩子)+/g;
+/** "6岁" is one as well, "50岁" is none. */
+const CHILDREN =
+  /(青少年?|少年|少儿|儿童|小孩|孩子|小朋友|幼儿园?|宝宝|[男女]?娃|儿子|女儿|小学生?|[初高]中生?|(?<![\d二三四五六七八九])(1[0-7]|[2-9]|十[一二三四五六七]?|[两三四五六七八九])岁的?)+/g;
 
 export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
 

@@ -56,9 +56,9 @@ const cardRefundIn = (chinese: boolean) =>
  * few; those in which a model claims to have done it are not.
  */
 const ACT =
-  /订|(?<!大)约|取消|退(?!步|役)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那它他她要周第]|第[一二三四五六\d]个|真的|充(?!分|满|沛)|[办买续开]卡|book|reserve|cancel|refund|change|move/i;
+  /订|(?<!大)约|取消|退(?!步|役|休|烧|伍|赛)|改(?!善|正|进)|报(?!告|道)|留(?!意|学)|就[这那它他她要周第]|第[一二三四五六\d]个|真的|充(?!分|满|沛)|[办买续开]卡|book|reserve|cancel|refund|change|move/i;
 
-const REFUND = /退(?!出|步|役)|refund/i;
+const REFUND = /退(?!出|步|役|休|烧|伍|赛)|refund/i;
 
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =

@@ -16,7 +16,7 @@ import { readSearch, type Search } from './readSearch';
 import { choice, dearerInOrder, endsBy, findAll, openFirst, varied } from './results';
 import * as say from './summaries';
 import type { FoundCards, PlayListing } from './types';
-import { nothingFound, otherTimes, wayTo } from './wayOut';
+import { nothingFound, otherTimes } from './wayOut';
 
 type Query = GroupPlaySearchQuery & { priceMax?: number };
 
@@ -107,7 +107,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   );
   if (found.length === 0) {
     return nothingFound('球局', search, () =>
-      wayTo(playWords, search.query, searchPlays, otherTimes(search)),
+      otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
     );
   }
   const chosen = choice(found, ({ fee }) => fee);

@@ -59,10 +59,22 @@ export function readTime(value: unknown, around = '', said = ''): string | undef
 
 const SATURDAY = 6;
 
-const EVENING = '18:00';
+const PART_OF_DAY = /早上?(?!点)|上午|中午|下午|傍晚|晚上?(?!点)/g;
 
 /** Who wants to play in the afternoon does not mean the evening. */
-const PART_ENDS: Record<string, string> = { 早上: '12:00', 上午: '12:00', 中午: '14:00', 下午: '18:00' };
+const PART_ENDS: Record<string, string> = { 早: '12:00', 上: '12:00', 中: '14:00', 下: '18:00' };
+
+/** What a model leaves out: "周六下午". "下午好" and "下午不行" do not say when to play. */
+function partSaid(said: string): string {
+  const parts = said.match(/(上午|中午|下午|傍晚|晚上|(?<=[今明后])[早晚])(?!.?[好不没])/g);
+  return new Set(parts).size === 1 ? (parts?.[0] ?? '') : '';
+}
+
+const CLOCK = /\d\s*[点:：]/;
+
+/** "周六下午3点到5点" may all stand in the date. */
+const hoursIn = (date: string) =>
+  CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0 ? date.replace(/\d{4}-\d+-\d+/, '') : '';
 
 /** The searches take one day. */
 const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
@@ -85,7 +97,7 @@ export function dayText(date: string, args: Raw, now: Date): string {
   const day = parseDay(date);
   if (!day) return '';
   const said = wordsOf(args.said);
-  const words = wordsOf(args.date);
+  const words = wordsOf(args.date).replace(/[\d点半:：]\s*[-~至到].*/, '');
   const looked = wordsOf(args.looked);
   const days = said.replace('今明', '今天明天').replace(/明后(两天|天)?/, '明天后天');
   const named = [...days.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
@@ -106,12 +118,15 @@ export function dayText(date: string, args: Raw, now: Date): string {
 export function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
   const said = wordsOf(args.said);
-  const [from = '', to = wordsOf(args.time_end)] = wordsOf(args.time_start).split(/\s*[-~～至到]\s*/);
-  const around = [wordsOf(args.date), from, to].join(' ');
-  // "今晚" is no day alone.
-  const isEvening = !from && !to && (/晚/.test(around) || (date && /[今明后]晚|晚上(?!好)/.test(said)));
-  const timeStart = isEvening && halfOfDay(around + said) ? EVENING : readTime(from, around, said);
-  const end = readTime(to || PART_ENDS[from.trim()], around, said);
+  const givenDate = wordsOf(args.date);
+  const givenStart = wordsOf(args.time_start);
+  const givenEnd = wordsOf(args.time_end);
+  const hours = givenStart || givenEnd ? givenStart : hoursIn(givenDate) || (date ? partSaid(said) : '');
+  const [from = '', to = givenEnd] = hours.split(/\s*[-~～至到]\s*/);
+  const around = [givenDate, from, to].join(' ');
+  const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
+  const timeStart = readTime(part || from, around, said);
+  const end = readTime(to || (other ? '' : PART_ENDS[part.charAt(0)]), around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);

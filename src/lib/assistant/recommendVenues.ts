@@ -81,7 +81,9 @@ async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] 
 
 async function findListed(query: VenueSearchQuery & { priceMax?: number }): Promise<Venue[]> {
   const found = await findAll(searchVenues, query);
-  return found.filter(({ minPrice }) => minPrice <= (query.priceMax || Infinity));
+  const affordable = found.filter(({ minPrice }) => minPrice <= (query.priceMax || Infinity));
+  // What a venue without a price costs is not known.
+  return openFirst(affordable, ({ minPrice }) => Boolean(query.priceMax) && minPrice === 0);
 }
 
 async function findFreeCourts(query: Query): Promise<AvailableSpaceVenue[]> {
@@ -201,7 +203,11 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         wanted.length || venues.length,
         words,
         search,
-        notice + (search.asksForCards ? say.NO_CARD_PRICE : '') + roofNote + remark,
+        notice +
+          (search.asksForCards ? say.NO_CARD_PRICE : '') +
+          (search.asksForBalance ? say.NO_BALANCE : '') +
+          roofNote +
+          remark,
       ),
     };
   }
@@ -223,7 +229,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       ? say.TAP_TO_BOOK +
         (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
         otherHoursNote(offers.slice(0, CARDS), search)
-      : say.NO_TIME_ASKED;
+      : search.wantsPage
+        ? say.VENUE_PAGE
+        : say.NO_TIME_ASKED;
     if (offers.length > 0) {
       const nearer = await nearerToCall(search, offers);
       return cards(offers, priceNote + timeNote, nearer);
@@ -303,7 +311,10 @@ async function findWithoutName(search: Search): Promise<FoundCards | null> {
 
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
-  const search = await readSearch(args);
+  const asked = await readSearch(args);
+  const search = asked.wantsPage
+    ? await readSearch({ ...args, date: '', time_start: '', time_end: '' })
+    : asked;
   const { keyword } = search.query;
   return (
     (await findVenues(search)) ??

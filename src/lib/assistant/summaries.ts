@@ -5,7 +5,7 @@ import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { sportName } from '@/lib/sports/catalogue';
 
-import type { CardWords } from './cardWords';
+import { NOT_SOLD, type CardWords } from './cardWords';
 import type { Search } from './readSearch';
 
 const NAMED = 3;
@@ -31,7 +31,9 @@ function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords
   // A district is no point: what lies in it is near.
   const isInside = offered.some(({ facts }) => facts.some((fact) => fact.includes(districtOf(near))));
   if (!place || isInside || nearest <= NEARBY_KM) return '';
-  const nearer = cards.filter(({ km }) => km > 0 && km < nearest).map(({ name }) => name);
+  const nearer = cards
+    .filter(({ km, facts }) => km > 0 && km < nearest && facts.includes(NOT_SOLD))
+    .map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
   const canBook = offered.some(({ isTaken }) => !isTaken);
   return `⚠️ ${others}${canBook ? '符合条件、能订的' : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
@@ -124,11 +126,17 @@ export const nothing = (thing: string, search: Search, proposal = '') =>
   (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
 
 /** Nothing that was asked for is to blame. Venues may teach what the app does not list. */
-export const noLessons = (search: Search, hasVenues: boolean) => {
+export const noLessons = (search: Search, hasVenues: boolean, taught: string[]) => {
   const { cityName, query } = search;
   const sport = sportName(query.sportTypeId);
+  const none = `App 里${cityName}没有${sport || '任何'}课`;
+  const others =
+    taught.length > 0
+      ? `用户只想要${sport}，就不要提议别的项目；他说别的也行，或只是想动一动，就可以提议那里有课的项目，只有：${taught.join('、')}。`
+      : '别的项目在那里也没有课，不要提议。';
   return (
-    `⚠️ App 里${cityName}没有${sport}课，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「App 里${cityName}没有${sport}课」，不要说是时间、价格或地点的原因；用户只想要${sport}，就不要提议别的项目；他说别的也行，或只是想动一动，就可以问他换一项好不好。` +
+    `⚠️ ${none}，回复时必须说清楚这一点：哪天、什么价格都没有。请如实告诉用户「${none}」，不要说是时间、价格或地点的原因。` +
+    others +
     otherTool('课程', search) +
     (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
   );
@@ -162,15 +170,17 @@ export const TRIALS =
 export const noTrialFor = (venues: string[]) =>
   `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
 
-export const ONE_EACH = '。⚠️ 一个账号只能报一个名额，同伴要用自己的账号报，回复时必须说清楚这一点。';
+export const ONE_EACH =
+  '。⚠️ 一个账号只能报一个名额，第二个人（同伴、另一个孩子）要用另一个账号报，回复时必须说清楚这一点。';
 
 export const LESSON_STEPS =
-  '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额：给同伴报，要用他自己的账号。';
+  '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额，第二个人要用另一个账号报。';
 
 export const PLAY_STEPS =
   '用户点开卡片、报名并付款后才算数。一个账号只能报一个名额：同伴要用自己的账号报，「缺1人」的不够两个人。';
 
-export const TRIAL_TIME = '。⚠️ 体验课没有固定的时间，由教练来电安排，回复时必须说清楚这一点。';
+export const TRIAL_TIME =
+  '。⚠️ 体验课没有固定的时间，价格也没有写，都由教练来电说明，回复时必须说清楚这一点。';
 
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
@@ -205,6 +215,9 @@ export function tooDear(price: string, proposal?: string): string {
 
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
+export const VENUE_PAGE =
+  '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」。要订场，就带上日期和时间再查）';
+
 export const onlyClasses = (keyword: string, unheeded: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
 
@@ -215,6 +228,9 @@ export const otherBranch = (keyword: string, club: string) =>
   `。⚠️ 没有「${keyword}」，${club}在这个城市的场馆是这些，回复时必须说清楚这一点。`;
 
 export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地的价格，不是会员卡的价格，回复时必须说清楚这一点。';
+
+export const NO_BALANCE =
+  '。⚠️ 用户卡里还有多少、够不够付，这里查不到，要到「我的会员卡」看，回复时必须说清楚这一点。';
 
 export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
 
@@ -272,3 +288,6 @@ export const otherSport = (sport: string) =>
   `。⚠️ 这里没有${sport}场地，只有别的项目，回复时必须说清楚这一点。`;
 
 export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点击「去发起球局」填写时间/人数/费用并发布。';
+
+export const otherCity = (wanted: string, current: string) =>
+  `⚠️ 表单最上面的城市是${current}，要先在那里改成${wanted}，才会召集${wanted}的球友，回复时必须说清楚这一点。`;

@@ -10,7 +10,7 @@ import { venueWords } from './cardWords';
 import { searchLessons } from './lessons';
 import { withoutChildren } from './names';
 import { wordsOf } from './readArgs';
-import { readSearch } from './readSearch';
+import { cityNamed, readSearch } from './readSearch';
 import { resolveSport } from './resolvers';
 import { CARDS, findAll } from './results';
 import * as say from './summaries';
@@ -22,11 +22,13 @@ const TRIAL = /(免费|成人)*(体验|试听|试上|试课)[一节堂]*课?/;
 export const isTrial = (args: Raw) => TRIAL.test(wordsOf(args.keyword));
 
 /** No timetable has trial lessons: they are asked for on the page of a venue that teaches. */
-export async function findTrials({ keyword, sport, city, near }: Raw): Promise<FoundCards> {
+export async function findTrials(args: Raw): Promise<FoundCards> {
+  const { keyword, sport, near } = args;
   const rest = withoutBlanks(wordsOf(keyword).replace(TRIAL, ''));
   const namedSport = resolveSport(rest) && rest;
   const name = namedSport ? '' : withoutChildren(rest);
-  const search = await readSearch({ sport: sport ?? namedSport, city, near, keyword: name });
+  const wish = { sport: sport ?? namedSport, city: cityNamed(args), near, keyword: name };
+  const search = await readSearch(wish);
   const found = (await findAll(searchVenues, { ...search.query, bookableOnly: true })).slice(0, 2 * CARDS);
   const details = await Promise.all(
     found.map(({ stadiumId }) => getStadiumDetail(stadiumId).catch(() => null)),

@@ -1,3 +1,5 @@
+import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
 import { getAllCities } from '@/lib/location/api';
 import { shortCityName } from '@/lib/location/cities';
 import { getProvinceCounts, getStadiumCityCounts, getStadiumLocationCounts } from '@/lib/venue/countsApi';
@@ -41,7 +43,9 @@ export const wayTo = <Query, T>(
     (offers) => {
       const known = offers.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
       const [cheapest] = [...known, ...offers];
-      return cheapest ? `（比如${cheapest.name}${cheapest.brief}）` : '';
+      if (!cheapest) return '';
+      const { when, name, brief, km } = cheapest;
+      return `（比如${joined([when, name], ' ')}${brief}${km > say.NEARBY_KM ? `，离那里 ${distanceText(km)}` : ''}）`;
     },
   );
 
@@ -49,11 +53,23 @@ export const ANY_HOUR = { timeStart: '', timeEnd: '' };
 
 export const ANY_TIME = { date: '', ...ANY_HOUR };
 
-export const otherTimes = ({ query, hours }: Search): Change<Search['query']>[] => [
-  ['不限时段', hours, ANY_HOUR],
-  ['不限日期和时段', query.date, ANY_TIME],
-  ['不限价格', query.priceMax, { priceMax: 0 }],
-];
+/** The way to another hour of that day and to those hours of another day; if there is neither, to what else there is. */
+export async function otherTimes<T>(
+  inWords: (item: T) => CardWords,
+  { query, hours }: Search,
+  find: (query: Search['query']) => Promise<{ items: T[] }>,
+  others: Change<Search['query']>[] = [],
+): Promise<string> {
+  const wayBy = (...changes: Change<Search['query']>[]) => wayTo(inWords, query, find, changes);
+  const near = await Promise.all([
+    wayBy(['换个时段', hours, ANY_HOUR]),
+    wayBy([hours ? '换一天的这个时段' : '换一天', query.date, { date: '' }]),
+  ]);
+  return (
+    joined(near, '，') ||
+    wayBy(['不限日期和时段', query.date, ANY_TIME], ['不限价格', query.priceMax, { priceMax: 0 }], ...others)
+  );
+}
 
 const PROVINCES = 5;
 
