@@ -105,7 +105,7 @@ interface SummaryProps {
 
 function SelectionSummary({ selection, missed, onNext }: SummaryProps) {
   const picks = orderedPicks(useStore(selection));
-  const invitation = missed ? `${missed} 订不了，请另选时段` : '请选择时段';
+  const invitation = missed ? `${missed}，请另选场地或时段` : '请选择时段';
   const next = () => onNext(orderedPicks(selection.getState()));
   return (
     <>

@@ -14,7 +14,7 @@ export interface CourtDay {
   times: number[];
   columns: GridColumn[];
   centre: GridPoint | null;
-  /** The court and hours that the link named, where they cannot be had. */
+  /** The court and hours that the link named, where they cannot be had, and why. */
   missed?: string;
   /** A store, so that a tap redraws one cell and the total, and not the hundreds of cells around it. */
   selection: StoreApi<Selection>;

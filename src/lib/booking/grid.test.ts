@@ -8,12 +8,16 @@ import type { GridCell } from './types';
 const DAY = '2026-05-01';
 const at = (hours: number, today = DAY): Clock => ({ today, minutes: hours * 60 });
 
-/** Hourly cells from 18:00, a sign each: "." is free, "x" is held. Courts are numbered from 1. */
+/** Hourly cells from 18:00, a sign each: "." is free, "x" is held, "m" by the member. Courts are numbered from 1. */
 const gridOf = (courts: Record<string, string>, setting = {}) =>
   parseGrid({
     spaces: Object.keys(courts).map((name, index) => ({ space_id: index + 1, space_name: name })),
     resources: Object.values(courts).map((signs) =>
-      signs.split('').map((sign, row) => ({ time: (18 + row) * 60, status: sign === '.' ? 1 : 2 })),
+      signs.split('').map((sign, row) => ({
+        time: (18 + row) * 60,
+        status: sign === '.' ? 1 : 2,
+        mine: Number(sign === 'm'),
+      })),
     ),
     setting: { start_time: 18 * 60, end_time: 22 * 60, ...setting },
   });
@@ -120,6 +124,14 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
   const { picks, target } = afterLoad(gridOf(courts), DAY, at(hour), parseWishes(params));
   expect(picks.map((pick) => pick.spaceName + pick.timeMinutes / 60).join(' ')).toBe(chosen);
   expect(target && target.spaceName + (target.time ?? 0) / 60).toBe(inView);
+});
+
+test.each([
+  ['.xx.', 'A 19:00-21:00 订不了'],
+  ['.mm.', 'A 19:00-21:00 你已订好'],
+])('why a named court with %s is not chosen', (cells, missed) => {
+  const wishes = parseWishes({ pre: '19:00-21:00', preSpace: '1' });
+  expect(afterLoad(gridOf({ A: cells, B: '....' }), DAY, at(8), wishes).missed).toBe(missed);
 });
 
 test('a target moves the grid only along the axes that it names', () => {

@@ -116,7 +116,7 @@ export function recommendRange(
 interface Proposal {
   picks: SlotPick[];
   target: ViewTarget | null;
-  /** What the link named and cannot be had. */
+  /** What the link named and cannot be had, and why. */
   missed?: string;
 }
 
@@ -138,10 +138,17 @@ export function afterLoad(
     const names = courts.map(({ spaceName }) => spaceName);
     const { start } = preset;
     const end = preset.end > start ? preset.end : start + grid.duration;
+    // Whoever comes back for the other half of their courts.
+    const isMine = courts.some(({ cells }) =>
+      cells.some(({ mine, timeMinutes }) => mine && timeMinutes === start),
+    );
     return {
       picks: [],
       target: { spaceName: names[0] ?? '', time: start },
-      missed: joined([names.join('、') || '这片场地', timeSpanText(start, end)], ' '),
+      missed: joined(
+        [names.join('、') || '这片场地', timeSpanText(start, end), isMine ? '你已订好' : '订不了'],
+        ' ',
+      ),
     };
   }
   return {
