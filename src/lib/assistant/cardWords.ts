@@ -1,6 +1,6 @@
 // The result cards in words: the model sees none of what the member sees.
 
-import { noticePreview } from '@/lib/booking/notice';
+import { cancelTerms, noticePreview } from '@/lib/booking/notice';
 import { mostCells } from '@/lib/booking/selection';
 import type { CoachSlot, SpaceResourceGrid } from '@/lib/booking/types';
 import type { CardOfferItem, CardTypeOffer } from '@/lib/cards/types';
@@ -122,6 +122,7 @@ function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean): string[] {
   const most = formatNumber((mostCells(grid) * grid.duration) / 60);
   return [
     most === '0' ? '' : `一单最多订 ${most} 小时，几片场地合计`,
+    isOnly && grid.cancelHours > 0 ? cancelTerms(grid.cancelHours) : '',
     isOnly ? `开放 ${timeSpanText(grid.startMin, grid.endMin)}` : '',
     isOnly && grid.notice ? `须知：${compact(noticePreview(grid.notice), DESCRIPTION_LENGTH)}` : '',
   ];
@@ -157,6 +158,7 @@ export const venueWords = (
   km: kmTo(venue, from),
   facts: [
     venue.address,
+    venue.clubName && !venue.name.includes(venue.clubName) ? `商家 ${venue.clubName}` : '',
     detail ? indoorText(detail) : '',
     detail?.phone ? `电话 ${detail.phone}` : '',
     detail ? detail.tags.join('、') : '',

@@ -6,6 +6,7 @@ import { limitFault, mostCells } from '@/lib/booking/selection';
 import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from '@/lib/booking/types';
 import { sumOf } from '@/lib/format/number';
 import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
+import { SPORTS } from '@/lib/sports/catalogue';
 import type { AvailableSlot, AvailableSpaceVenue } from '@/lib/venue/types';
 
 import { CARDS } from './results';
@@ -70,16 +71,21 @@ export function courtsFreeFor(
     : 0;
 }
 
+/** "乒乓1号台" stands beside the courts for badminton, which name no sport. */
+const sportNamed = ({ spaceName }: GridSpace) =>
+  SPORTS.find(({ name }) => spaceName.includes(name.replace(/球$/, '')))?.id;
+
 /** A court of each other kind that is free then: half a basketball court is no whole one. */
 export function otherKindsFreeFor(
   grid: SpaceResourceGrid,
   { spaceId, startTime, endTime }: AvailableSlot,
 ): { name: string; price: number }[] {
   const own = grid.spaces.find((space) => space.spaceId === spaceId);
-  const kinds = new Set([own && kindOf(own)]);
+  if (!own) return [];
+  const kinds = new Set([kindOf(own)]);
   return grid.spaces.flatMap((space) => {
     const price = priceOfRun(grid, space, clockMinutes(startTime), clockMinutes(endTime));
-    if (!own || !price || kinds.has(kindOf(space))) return [];
+    if (!price || kinds.has(kindOf(space)) || sportNamed(space) !== sportNamed(own)) return [];
     kinds.add(kindOf(space));
     return { name: space.spaceName, price };
   });

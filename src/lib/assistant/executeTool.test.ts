@@ -105,6 +105,12 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     /有空场：14:00-16:00 2 片两小时共 ¥320.00（每片 ¥160.00）/,
   ],
   [{ courts: 2 }, { 1: '....', 乒2: '....' }, {}, /没有符合「14:00 以后 · 2 片场地」的空场/],
+  [
+    { hours: 1.5 },
+    { 半场1: '....', 全场1: '....', 乒乓1: '....' },
+    {},
+    /^[^⚠]*14:00-16:00 两小时共 ¥160.00[^⚠]*还有：全场1 ¥160.00 [^⚠]*$/,
+  ],
   [{ hours: 4 }, { 1: '....' }, { online_max_time: 3 }, /没有符合.*4 小时」的空场[^]*一单最多订 3 小时/],
   [{ hours: 1 }, { 1: '....' }, { online_min_time: 2 }, /⚠️ 这些场馆没有符合.*1 小时」[^]*两小时共/],
 ])(
@@ -188,6 +194,32 @@ test.each([
   const { group, summary } = await executeTool('recommend_venues', '{"sport":"网球"}', [], [said]);
   expect(group).toMatchObject({ items: names.map((name) => ({ name })) });
   expect(summary.includes('⚠️ 没有查到室外的场地')).toBe(isMissed);
+});
+
+test.each([
+  ['10个人打篮球 人均别超20', { price_max: 20 }, '总共 200 元以内', 1],
+  ['8个人打篮球 人均别超10', { price_max: 10 }, '⚠️ 总共 80 元以内的没有', 1],
+  ['打篮球 人均别超20', { price_max: 20 }, '查询条件：2026-12-31 周四 · 北京市', 1],
+  ['要投诉 灯坏了', {}, '「投诉建议」', undefined],
+  ['周四那场去不了了 改到明天吧', {}, '⚠️ 已经订好的不会自动换', 1],
+])('who says %s is searched for with %j as meant', async (said, args, words, dateIndex) => {
+  fakeServer({
+    '/v1/platform/space/search': page(free('19:00-20:00')),
+    '/v1/platform/stadium/search': page(ONLINE),
+  });
+  const wish = JSON.stringify({ date: '明天', ...args });
+  const { group, summary } = await executeTool('recommend_venues', wish, [], [said]);
+  expect(summary).toContain(words);
+  expect(group?.kind === 'venues' ? group.book?.dateIndex : null).toBe(dateIndex);
+});
+
+test('a city without a hall for the sport is said to have none, on any day', async () => {
+  fakeServer({
+    '/v1/platform/stadium/search': ({ body }) =>
+      page(...((body as { sport_type_id?: number }).sport_type_id === 1 ? [ONLINE] : []))(),
+  });
+  const { summary } = await run('recommend_venues', { sport: '羽毛球', date: '明天' });
+  expect(summary).toMatch(/北京市没有羽毛球场馆，哪天.*都没有.*的项目是：网球。/);
 });
 
 const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };

@@ -46,6 +46,10 @@ const lateRefundIn = (chinese: boolean) =>
     ? '助手没有替你退款：场次过后，要在场馆页的「投诉建议」里提'
     : 'Nothing was refunded: after the game, ask for it under 「投诉建议」 on the page of the venue';
 
+/** "卡死了", "用会员卡付的" and "退回我卡里" give back no card. */
+const GIVES_CARD_BACK =
+  /退卡|(?<!用.{0,6}|付.{0,6}|退[回到].{0,6})([员值次时年月季金银段打]卡|[办买开].{0,6}卡|[这那]张.{0,4}卡)(?![里内上付])/;
+
 const cardRefundIn = (chinese: boolean) =>
   chinese
     ? '助手没有替你退款：会员卡要找卖卡的场馆退，电话和「投诉建议」在场馆页'
@@ -62,7 +66,7 @@ const REFUND = /退(?!出|步|役|休|烧|伍|赛)|refund/i;
 
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =
-  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|换|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报[名上好]|加入|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|直接(带.{0,3})?(去|过去|过来).*(就行|就好|就可以|即可)|退款已|已退款/;
+  /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|换|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报[名上好]|加入|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|直接(带.{0,3})?(去|过去|过来).*(就行|就好|就可以|即可)|退款已|已退款|[帮替给为][你您].{0,3}(申请|提交|办理).{0,3}(退|取消|改期)/;
 const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已|^就(?![帮替给为])|(付款|提交|卡片).*就/;
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
@@ -85,7 +89,7 @@ function whatHolds(
 ): string {
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
-    if (/卡/.test(question)) return cardRefundIn(inChinese);
+    if (GIVES_CARD_BACK.test(question)) return cardRefundIn(inChinese);
     return IS_OVER.test(question) ? lateRefundIn(inChinese) : refundDenialIn(inChinese);
   }
   const bookable = groups.filter(canBook);
@@ -133,7 +137,7 @@ const LIMITS =
   /没|不|满|贵|超|只|仅|但|电话|号码|联系|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
 
 /** What rules out an offer, and not only says of which day it is. */
-const RULES_OUT = /没有|没空|订不了|不能|满员|还没|不合适|不是/;
+const RULES_OUT = /不会自动|找不到|没有|没空|订不了|不能|满员|还没|不合适|不是/;
 
 /** What is true of an offer whatever else is asked for. */
 const HOLDS_ON = /会员卡的价格|在线预订，|^App 里/;
@@ -141,13 +145,17 @@ const HOLDS_ON = /会员卡的价格|在线预订，|^App 里/;
 /** An answer that goes on about the cards of an earlier one. */
 const GOES_ON = /卡片|报名|预约|下单|[月季年次办买]卡|\d\s*[元块]?\s*[一每/]\s*个?[月季年]/;
 
+const DISTANCE = /[\d.]+(?=km)/;
+
 /** What the model was ordered to say of its last cards, and has not said. */
 function omitted(messages: readonly AssistantBubble[], answer: string): string[] {
   const last = messages.findLastIndex(({ group }) => group);
   const caveats = messages[last]?.group?.caveats ?? [];
   const isEarlier = last < lastQuestion(messages);
   if (LIMITS.test(answer) || (isEarlier && !GOES_ON.test(answer))) return [];
-  return caveats.filter((caveat) => (isEarlier ? HOLDS_ON.test(caveat) : !caveat.startsWith('距离')));
+  return caveats
+    .filter((caveat) => (isEarlier ? HOLDS_ON.test(caveat) : !caveat.startsWith('距离')))
+    .filter((caveat) => !(DISTANCE.exec(caveat) ?? []).some((km) => answer.includes(km)));
 }
 
 /** Without a card nothing stands beside a price that the model may have made up. */

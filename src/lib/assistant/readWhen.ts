@@ -126,7 +126,9 @@ export function readWhen(args: Raw, now: Date) {
   const around = [givenDate, from, to].join(' ');
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
   const timeStart = readTime(part || from, around, said);
-  const end = readTime(to || (other ? '' : PART_ENDS[part.charAt(0)]), around, said);
+  // "打到半夜一点": no hall lets courts past midnight.
+  const isNight = (timeStart ?? '') >= '18:00' && /^(0?[0-5]([:：]|$)|凌晨|半夜)/.test(to);
+  const end = isNight ? '24:00' : readTime(to || (other ? '' : PART_ENDS[part.charAt(0)]), around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);

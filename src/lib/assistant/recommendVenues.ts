@@ -5,6 +5,7 @@ import { matchesKeyword } from '@/lib/format/text';
 import {
   addDays,
   clockMinutes,
+  daysFrom,
   daysUntil,
   localDay,
   minToHHMM,
@@ -14,7 +15,7 @@ import {
 import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
-import { sportName } from '@/lib/sports/catalogue';
+import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
@@ -22,12 +23,14 @@ import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from
 import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
 import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
 import { searchLessons } from './lessons';
+import { heardFrom, isPerHead } from './memberWords';
 import { isCalled } from './names';
+import { readNumber } from './readArgs';
 import { readSearch, type Search } from './readSearch';
-import { CARDS, choice, dearerInOrder, findAll, openFirst } from './results';
+import { CARDS, choice, dearerInOrder, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
-import { ANY_HOUR, ANY_TIME, nothingFound, wayOut } from './wayOut';
+import { ANY_HOUR, ANY_TIME, nothingFound, wayOut, type Change } from './wayOut';
 
 type Query = Search['query'];
 
@@ -42,7 +45,9 @@ const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
 function isAsked({ startTime, endTime }: AvailableSlot, query: Query): boolean {
   const { timeStart, timeEnd, minutes } = query;
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
-  if (minutes) return isWithin && clockMinutes(endTime) - clockMinutes(startTime) === minutes;
+  // Where courts are let by the hour, an hour and a half takes two.
+  const extra = clockMinutes(endTime) - clockMinutes(startTime) - minutes;
+  if (minutes) return isWithin && extra >= 0 && extra < 60;
   const isOneGame = timeStart && timeEnd && !isLong(query);
   return isWithin && (!isOneGame || (startTime === timeStart && endTime === timeEnd));
 }
@@ -59,9 +64,13 @@ function nearestFirst(slots: AvailableSlot[], hour: string): AvailableSlot[] {
   return [...slots].sort((a, b) => minutesOff(a) - minutesOff(b));
 }
 
+/** One order may hold fewer courts than are wanted. */
+const priceOfAll = ({ price, spaceIds }: AvailableSlot, { courts }: Query) =>
+  (price / (spaceIds?.length ?? 1)) * Math.max(courts, 1);
+
 async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
   const found = await findAll(searchAvailableSpaces, query);
-  const { priceMax, minutes, timeStart, timeEnd } = query;
+  const { priceMax, priceTotal, minutes, timeStart, timeEnd } = query;
   if (!priceMax && !minutes) return { items: found };
   if (minutes && timeStart && !timeEnd) {
     // Asked for the very hours, the search names a court that has them all.
@@ -71,7 +80,8 @@ async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] 
       found.find((venue) => venue.stadiumId === stadiumId)?.availableSlots.push(...availableSlots);
     }
   }
-  const isAffordable = (slot: AvailableSlot) => !priceMax || hourlyPrice(slot) <= priceMax;
+  const isAffordable = (slot: AvailableSlot) =>
+    !priceMax || (priceTotal ? priceOfAll(slot, query) <= priceTotal : hourlyPrice(slot) <= priceMax);
   const items = (minutes ? await withRuns(found, query) : found).map((venue) => ({
     ...venue,
     availableSlots: venue.availableSlots.filter(isAffordable),
@@ -118,18 +128,21 @@ function otherHoursNote(venues: (Venue | AvailableSpaceVenue)[], { query, courtW
   );
 }
 
-/** Another hour of the day, or else the next day. */
+/** Another hour of the day, or else another day, the nearest first. */
 function otherTimeFor({ query, hours }: Search, day: Date): Promise<string> {
-  const date = localDay(addDays(day, 1));
-  const hasNextDay = day < lastBookingDay();
+  const daysOff = (date: string) => Math.abs(daysUntil(parseDay(date) ?? day, day));
+  const others = daysFrom(serverDate(), COURT_DAYS)
+    .map((each) => each.day)
+    .filter((date) => daysOff(date) > 0)
+    .sort((a, b) => daysOff(a) - daysOff(b));
   return wayOut(
     query,
     findCourts,
     [
       ['打短一点', query.minutes, { minutes: 0 }],
       ['换个时段', hours, ANY_HOUR],
-      [`换到 ${date}`, hasNextDay, { date }],
-      [`换到 ${date} 的其他时段`, hasNextDay && hours, { date, ...ANY_HOUR }],
+      ...others.map((date): Change<Query> => [`换到 ${date}`, true, { date }]),
+      [`换到 ${others[0]} 的其他时段`, hours, { date: others[0], ...ANY_HOUR }],
     ],
     (courts) => exampleIn(courts, query),
   );
@@ -185,7 +198,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         const slot = firstSlotOf(venue);
         const minutes = query.minutes || (slot ? minutesOf(slot) : 0);
         const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
-        const total = slot ? (slot.price / (slot.spaceIds?.length ?? 1)) * query.courts : 0;
+        const total = slot ? priceOfAll(slot, query) : 0;
         return orders > 1
           ? { ...words, facts: [...words.facts, say.severalOrders(venue.name, query.courts, orders, total)] }
           : words;
@@ -309,17 +322,39 @@ async function findWithoutName(search: Search): Promise<FoundCards | null> {
   return findVenues({ ...search, query }, alike ? '' : say.noSuchName('场地', keyword));
 }
 
+/** Where the whole city has no venue for the sport, no day and no price is to blame. */
+async function withoutVenues({ cityName, query }: Search): Promise<FoundCards | null> {
+  const { cityCode, sportTypeId, keyword } = query;
+  const findOf = async (id: number) => (await searchVenues({ cityCode, sportTypeId: id, page: 1 })).items;
+  if (!sportTypeId || keyword || (await findOf(sportTypeId)).length > 0) return null;
+  const offered = await Promise.all(
+    SPORTS.map(async (sport) => ((await findOf(sport.id)).length > 0 ? sport.name : '')),
+  );
+  const others = offered.filter(Boolean);
+  return others.length > 0 ? noCards(say.noVenues(cityName, sportName(sportTypeId), others)) : null;
+}
+
+/** A court has one price, however many share it, and the page of a venue no hours. */
+function courtArgs(args: Raw): Raw {
+  const { courtsSaid, people, wantsPage } = heardFrom(args);
+  const price = readNumber(args.price_max, '价格');
+  return {
+    ...args,
+    courts: args.courts ?? courtsSaid,
+    ...(isPerHead(price, args) && { price_max: price * people, isTotal: true }),
+    ...(wantsPage && { date: '', time_start: '', time_end: '' }),
+  };
+}
+
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
-  const asked = await readSearch(args);
-  const search = asked.wantsPage
-    ? await readSearch({ ...args, date: '', time_start: '', time_end: '' })
-    : asked;
+  const search = await readSearch(courtArgs(args));
   const { keyword } = search.query;
   return (
     (await findVenues(search)) ??
     ((await isOnlyPlace(search)) ? await recommendVenues({ ...args, keyword: '', near: keyword }) : null) ??
     (keyword ? ((await findByCoach(search)) ?? (await findWithoutName(search))) : null) ??
+    (await withoutVenues(search)) ??
     (await nothingFound('场地', search, () =>
       wayOut(search.query, async (query) => ({ items: await findListed(query) }), [
         ['不限价格', search.query.priceMax, { priceMax: 0 }],

@@ -77,6 +77,7 @@ export function found(
         ? NOT_NEAR
         : NO_POSITION) +
     remark +
+    (search.wantsMove ? MOVE_FIRST : '') +
     laterNote(search, offered) +
     farNote(search, offered, cards);
   return {
@@ -141,6 +142,9 @@ export const noLessons = (search: Search, hasVenues: boolean, taught: string[]) 
     (hasVenues ? `卡片是${sport}场馆：请用户打电话问有没有课。` : '')
   );
 };
+
+export const noVenues = (city: string, sport: string, others: string[]) =>
+  `App 里${city}没有${sport}场馆，哪天、什么价格都没有，不要提议换时间。请如实告诉用户「App 里${city}没有${sport}场馆」；那里有场馆的项目是：${others.join('、')}。`;
 
 export const emptyCity = (city: string, others: string[]) =>
   `${city}还没有任何场馆、课程和球局，换条件也没有。请如实告诉用户「${city}还没有开通」，有场馆的城市是：${others.join('、')}。`;
@@ -209,7 +213,7 @@ export const otherHours = (venues: string, hours: string) =>
 
 /** `proposal` is the time at which it would cost less: empty when there is none, left out when that is not known. */
 export function tooDear(price: string, proposal?: string): string {
-  const otherTime = proposal ? advice(proposal) : '换个时段也没有，不要这样提议。';
+  const otherTime = proposal ? advice(proposal) : '换个时段、换一天也没有，不要这样提议。';
   return `。⚠️ ${price}的没有，这些都更贵，回复时必须说清楚这一点。${proposal === undefined ? '' : otherTime}`;
 }
 
@@ -228,6 +232,9 @@ export const otherBranch = (keyword: string, club: string) =>
   `。⚠️ 没有「${keyword}」，${club}在这个城市的场馆是这些，回复时必须说清楚这一点。`;
 
 export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地的价格，不是会员卡的价格，回复时必须说清楚这一点。';
+
+const MOVE_FIRST =
+  '。⚠️ 已经订好的不会自动换：要先在「我的订单」退掉，再订新的，不然要付两份钱，回复时必须说清楚这一点。';
 
 export const NO_BALANCE =
   '。⚠️ 用户卡里还有多少、够不够付，这里查不到，要到「我的会员卡」看，回复时必须说清楚这一点。';

@@ -8,9 +8,10 @@ import type { Venue } from '@/lib/venue/types';
 
 import { venueWords } from './cardWords';
 import { searchLessons } from './lessons';
+import { cityNamed } from './memberWords';
 import { withoutChildren } from './names';
 import { wordsOf } from './readArgs';
-import { cityNamed, readSearch } from './readSearch';
+import { readSearch } from './readSearch';
 import { resolveSport } from './resolvers';
 import { CARDS, findAll } from './results';
 import * as say from './summaries';

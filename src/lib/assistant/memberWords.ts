@@ -1,0 +1,104 @@
+// What the member has said beside what the model passes on. A model forgets half of it.
+
+import { CITIES, shortCityName } from '@/lib/location/cities';
+import type { Raw } from '@/lib/read/fields';
+
+import { inDigits } from './numerals';
+import { wordsOf } from './readArgs';
+
+const ADULT = 18;
+
+/** "从上海来", "南京西路" and "苏州桥" mean no city to play in. */
+const CITY_NAMED = new RegExp(
+  `(?<![从离])(${CITIES.map(({ name }) => shortCityName(name)).join('|')})(?![路街大站东西南北桥港湾人菜队来]|时间)`,
+  'g',
+);
+
+/** That of the call, or else the one that was named last, perhaps some messages ago. */
+export function cityNamed(args: Raw): string {
+  const talk = [args.talk, args.near].flat().map((words) => new Set(wordsOf(words).match(CITY_NAMED)));
+  const [city = '', other] = talk.findLast(({ size }) => size > 0) ?? [];
+  return wordsOf(args.city) || (other ? '' : city);
+}
+
+/** "室内" or "室外", or nothing where either will do, as it does for who says "室外也行". */
+function roofIn(words: string): string {
+  if (/(室[内外]|露天).{0,3}([也都][行可能好成]|无所谓)/.test(words)) return '';
+  const [roof = '', other] = new Set(words.replaceAll('露天', '室外').match(/室[内外](?!外)/g));
+  return other ? '' : roof;
+}
+
+/** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
+function agesIn(talk: string[]): number[] {
+  const ages = talk
+    .map((words) => [...inDigits(words).matchAll(/(\d{1,2})\s*岁/g)].map(([, age]) => Number(age)))
+    .findLast(({ length }) => length > 0);
+  const children = ages?.filter((age) => age < ADULT) ?? [];
+  return children.length > 0 ? children : (ages ?? []);
+}
+
+/** "两个半小时". "提前两小时" and "两小时后" are no game, and an hour is what any price is for. */
+const HOURS = /(?<!(?:[前等车铁程到上]|迟).{0,3})([1-4](?:\.5)?)个?(半)?个?(?:小时|钟头)(?!前|后|以?内|之)/;
+
+function hoursIn(said: string): number {
+  const [, count, half] = HOURS.exec(inDigits(said.replaceAll('俩', '两'))) ?? [];
+  const hours = Number(count ?? 0) + (half ? 0.5 : 0);
+  return hours > 1 ? hours : 0;
+}
+
+const courtsIn = (said: string) =>
+  Number(/([2-6])\s*(?:片|块场|个场)/.exec(inDigits(said.replaceAll('俩', '两')))?.[1] ?? 0);
+
+/** "人均别超20" */
+export function isPerHead(price: number, args: Raw): boolean {
+  const talk = inDigits([args.talk].flat().map(wordsOf).join('\n'));
+  const amount = `(?<!\\d)${price}(?!\\d)`;
+  return (
+    price > 0 &&
+    new RegExp(`(人均|[每1]个?人|AA)\\D{0,4}${amount}|${amount}\\D{0,2}([每1]个?人|人均)`, 'i').test(talk)
+  );
+}
+
+/** "10个人" and "5对5"; 0 where nobody has counted them. */
+function peopleIn(talk: string): number {
+  const counts = [...inDigits(talk).matchAll(/(\d+)(?: ?个?人(?![均民])| ?(?:对|v|vs|打) ?(\d+))/gi)];
+  return (
+    counts.map(([, count, others]) => Number(count) + Number(others ?? 0)).findLast((count) => count > 1) ?? 0
+  );
+}
+
+const COMPLAINT = /投诉|赔|退(款|钱|一半|一部分|费)/;
+
+const PARTY =
+  /[两俩三四五六2-6]个?(人|[男女]?娃|[男女]?孩|小|大人|朋友|同事|儿子|女儿|闺女)|我[俩们]|双胞胎|姐[弟妹]|兄[弟妹]|我[和跟带]|一起|朋友(?!圈)|老[公婆]/;
+
+/** Who was in has to get out first. */
+const MOVE = /([换改挪调延推](到|成|期|去|个)|改期)/;
+const HAS_BOOKED = /[报订]的|[报订约买]了|去不了|来不了|有事|我?那[节场个]课?/;
+
+export function heardFrom(args: Raw) {
+  const said = wordsOf(args.said);
+  const talk = [args.talk].flat().map(wordsOf);
+  const all = talk.join('\n');
+  const words = wordsOf(args.keyword) + said;
+  const ownsCard = /余额|卡[里内上]|我[的有]?[^办买]{0,4}卡(?![路丁片点])/.test(words);
+  return {
+    hoursSaid: hoursIn(said),
+    courtsSaid: courtsIn(said),
+    people: peopleIn(all),
+    /** "晚上" begins at no hour. */
+    isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
+    // "找个人单打，就俩人那种" is said by one.
+    isParty: PARTY.test(all.replace(/找一?个?(人|搭子|球友|伴).{0,12}/g, '')),
+    isSingles: /单打/.test(said) && !/双打/.test(said),
+    wantsNear: /近(?!期|况)|旁边/.test(said),
+    roof: roofIn(words),
+    ages: agesIn([...talk, wordsOf(args.keyword)]),
+    asksForGender: /[男女]/.test(all),
+    asksForCards: !ownsCard && /卡(?![路丁片点死住顿])/.test(words),
+    asksForBalance: ownsCard,
+    /** What stands on the page of a venue, and not where its courts are booked. */
+    wantsPage: COMPLAINT.test(said) || (/电话|卡|咨询|体验课/.test(said) && !/[订约]|打(?!电话)/.test(said)),
+    wantsMove: MOVE.test(said) && HAS_BOOKED.test(said),
+  };
+}
