@@ -32,6 +32,8 @@ import { shareUserGroupPlay } from '@/lib/share/shares';
 
 const CHANGES = [playsChanged, ordersChanged];
 const DISSOLVE = { title: '取消球局', message: '取消后该球局将解散，已报名球友会被退款。确定吗？' };
+/** Whose court is booked may take the whole game for called off. */
+const COURT_STAYS = '\n\n订好的场地不会一起退，要另外在「我的订单」申请退款。';
 const LEAVE = { title: '取消报名', message: '确定取消报名吗？' };
 
 /** Null only when the backend says that there is no such play. */
@@ -98,9 +100,13 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
     });
   }
 
+  const question = play.isCreator
+    ? { ...DISSOLVE, message: DISSOLVE.message + (play.courtNo && COURT_STAYS) }
+    : LEAVE;
+
   const cancel = () =>
     action.run({
-      confirm: { ...(play.isCreator ? DISSOLVE : LEAVE), cancelText: '再想想', destructive: true },
+      confirm: { ...question, cancelText: '再想想', destructive: true },
       request: () => cancelUserGroupPlay(play.id),
       announces: CHANGES,
       onError: '操作失败',
