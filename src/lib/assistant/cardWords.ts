@@ -275,10 +275,10 @@ export const lessonWords = (
   };
 };
 
-function playState(play: GroupPlayListing): string {
+function playState(play: GroupPlayListing, canWait = false): string {
   if (play.myOrder) return joinedText(!awaitsPayment(play));
   const missing = missingPlayers(play);
-  return missing > 0 ? `缺${missing}人` : '已满员';
+  return missing > 0 ? `缺${missing}人` : `已满员，${canWait ? '点开卡片可以「加入候补」' : '不能候补'}`;
 }
 
 function minimumText({ minCount, currentCount }: GroupPlayListing, minutesBefore = 0): string {
@@ -291,7 +291,7 @@ function minimumText({ minCount, currentCount }: GroupPlayListing, minutesBefore
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
 export function playWords(play: PlayListing, detail?: GroupPlayDetail): CardWords {
-  const state = playState(play);
+  const state = playState(play, detail?.isAlternate);
   const when = joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' ');
   return {
     name: play.title,

@@ -219,7 +219,7 @@ test('a city without a hall for the sport is said to have none, on any day', asy
       page(...((body as { sport_type_id?: number }).sport_type_id === 1 ? [ONLINE] : []))(),
   });
   const { summary } = await run('recommend_venues', { sport: '羽毛球', date: '明天' });
-  expect(summary).toMatch(/北京市没有羽毛球场馆，哪天.*都没有.*的项目是：网球。/);
+  expect(summary).toMatch(/⚠️ App 里北京市没有羽毛球场馆.*的项目是：网球。/);
 });
 
 const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };
@@ -402,6 +402,12 @@ test.each([
   expect(group).toMatchObject({ items: ids.map((id) => ({ id })) });
   expect(/⚠️ (.*?)必须/.exec(summary)?.[1] ?? '').toContain(words);
   expect(summary.includes('⚠️')).toBe(words !== '');
+});
+
+test('where no day has a play, no other day is proposed', async () => {
+  fakeServer({});
+  const { summary } = await run('find_group_plays', { sport: '足球', date: '明天' });
+  expect(summary).toMatch(/^⚠️ App 里北京市哪天都没有足球局/);
 });
 
 test('who wants to play singles hears that no play is said to be one', async () => {
@@ -671,7 +677,8 @@ test.each<[string, object, RegExp]>([
   ['周日下午', { date: '周日', time_start: '下午' }, /13:00-18:00/],
   ['明天不行，周五呢', { date: '2027-01-08' }, /：2027-01-08 周五 · /],
   ['2号场 后天有吗', { date: '2026-12-31' }, /「后天」2027-01-01/],
-  ['周末想学', { date: '2027-1-2' }, /⚠️ 这里只是周六（1月2日）的.*再查一次周日 2027-01-03/],
+  ['周末想学', { date: '2027-1-2' }, /：2027-01-02 周六、2027-01-03 周日 · /],
+  ['周三或者周六想学', { date: '周六或周三' }, /：2027-01-02 周六、2027-01-06 周三 · /],
   ['周末想学', { date: '2027-01-03' }, /：2027-01-03 周日 · /],
   ['晚上7点以后', { time_start: '七点半' }, /：19:30 以后/],
   ['今晚还是明早', { date: '今晚', time_start: '12点' }, /12:00 以后/],
@@ -695,12 +702,13 @@ test.each<[string, object, RegExp]>([
 });
 
 test.each([
-  ['周末想学', '2027-01-02', '2027-01-03', /：2027-01-02 周六 · /],
-  ['后天有课吗', '2026-12-31', '2027-01-01', /不是用户说的「后天」2027-01-01，回复时必须说清楚）/],
+  ['周末想打球', '2027-01-02', '2027-01-02', /⚠️ 这里只是周六（1月2日）的.*再查一次周日 2027-01-03/],
+  ['周末想打球', '2027-01-02', '2027-01-03', /：2027-01-02 周六 · /],
+  ['后天有场吗', '2026-12-31', '2027-01-01', /不是用户说的「后天」2027-01-01，回复时必须说清楚）/],
 ])('%s: on %s no reminder stands of %s, which is looked up too', async (said, date, other, words) => {
-  fakeServer({ '/v1/platform/schedule/search': page() });
+  fakeServer({ '/v1/platform/space/search': page() });
   const [args = '', ...others] = [date, other].map((day) => JSON.stringify({ date: day }));
-  const { summary } = await executeTool('recommend_courses', args, [], [said], [args, ...others]);
+  const { summary } = await executeTool('recommend_venues', args, [], [said], [args, ...others]);
   expect(summary).toMatch(words);
 });
 
@@ -772,12 +780,14 @@ test.each<[string, string, object[]]>([
       { schedule_id: 2, name: '晚局', start_time: '19:00', end_time: '20:30' },
     ],
   ],
-])('%s finds only what ends in time, and says which day of the weekend it is', async (tool, path, items) => {
-  fakeServer({ [path]: page(...items) });
+])('%s finds only what ends in time, on both days of the weekend', async (tool, path, items) => {
+  fakeServer({
+    [path]: ({ body }) => page(...((body as { date: string }).date === '2027-01-03' ? items : []))(),
+  });
   const wish = { sport: '羽毛球', date: '周末', time_start: '14:00', time_end: '19:30' };
   const { group, summary } = await run(tool, wish);
   expect(group).toMatchObject({ items: { length: 1 } });
-  expect(summary).toMatch(/早局[^]*2027-01-02 周六（⚠️ 这里只是周六（1月2日）的.*再查一次周日 2027-01-03/);
+  expect(summary).toMatch(/早局[^]*2027-01-02 周六、2027-01-03 周日/);
 });
 
 test.each(['recommend_courses', 'recommend_coaches'])(

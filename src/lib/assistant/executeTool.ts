@@ -3,6 +3,7 @@ import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import type { CourseListing } from '@/lib/course/types';
 import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
+import { blankPlay } from '@/lib/groupplay/playDraft';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
 import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
@@ -18,7 +19,7 @@ import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
 import { readSearch, type Search } from './readSearch';
-import { readDate, readTime } from './readWhen';
+import { readWhen } from './readWhen';
 import { isOnlyPlace, recommendVenues } from './recommendVenues';
 import { currentCityName, resolveCity } from './resolvers';
 import { CARDS, noCards } from './results';
@@ -175,7 +176,7 @@ async function findTrialLessons(args: Raw): Promise<FoundCards> {
 
 async function recommendCourses(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrialLessons(args);
-  const search = await readSearch(args);
+  const search = await readSearch({ ...args, takesDays: true });
   const { date, keyword } = search.query;
   if (await isOnlyPlace(search)) return recommendCourses({ ...args, keyword: '', near: keyword });
   const found = await findCourses(search, args);
@@ -232,11 +233,13 @@ async function createGroupPlay(args: Raw): Promise<FoundCards> {
   const sport = sportName(readSport(args.sport));
   const city = (await resolveCity(cityNamed(args)))?.cityName ?? '';
   const isElsewhere = city !== '' && city !== currentCityName();
-  const date = readDate(args.date, serverDate());
-  const start = readTime(args.time_start, wordsOf(args.date), wordsOf(args.said));
+  const { date, timeStart: start } = readWhen(args, serverDate());
+  const { start: usualStart, maxPlayers } = blankPlay();
+  const isHourGiven =
+    /\d/.test(wordsOf(args.time_start)) || /[\d一二两三四五六七八九十]\s*[点:：]/.test(wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数、费用和成局截止时间要用户自己填。球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、人数（先放了 ${maxPlayers} 人）、费用和成局截止时间要用户自己填。${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
   };
 }
 

@@ -8,7 +8,7 @@ import { useAuthStore } from '@/lib/session/authStore';
 
 import { lessonWords } from './cardWords';
 import type { Search } from './readSearch';
-import { choice, dearerInOrder, endsBy, findAll, openFirst } from './results';
+import { choice, dearerInOrder, endsBy, findOnDays, openFirst } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 import { ANY_TIME } from './wayOut';
@@ -16,10 +16,10 @@ import { ANY_TIME } from './wayOut';
 /** They come by time, and all days of a class are wanted. */
 const PAGES = 8;
 
-type Query = CourseSearchQuery & { priceMax?: number };
+type Query = CourseSearchQuery & { priceMax?: number; days?: string[] };
 
 export async function searchLessons(query: Query) {
-  const found = await findAll(searchCourses, query, PAGES);
+  const found = await findOnDays(searchCourses, query, PAGES);
   return {
     items: found.filter(
       (lesson) => lesson.price <= (query.priceMax || Infinity) && endsBy(query.timeEnd, lesson),

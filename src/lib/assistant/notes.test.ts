@@ -66,6 +66,17 @@ test.each([
   expect(answer?.note).toBe(note);
 });
 
+test.each([
+  ['今晚没有足球局哦，看看别的时间～', '北京市哪天都没有足球局'],
+  ['北京市现在哪天都没有足球局', undefined],
+])('%s: what the search found out without a card is said: %s', (text, note) => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text: '今晚踢球' },
+    { id: 2, role: 'ai', text },
+  ];
+  expect(withNote(talk, '', false, ['北京市哪天都没有足球局']).at(-1)?.note).toBe(note);
+});
+
 const NO_CARD = '卡片上写的是场地的价格，不是会员卡的价格';
 
 test.each([

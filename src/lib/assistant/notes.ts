@@ -158,6 +158,12 @@ function omitted(messages: readonly AssistantBubble[], answer: string): string[]
     .filter((caveat) => !(DISTANCE.exec(caveat) ?? []).some((km) => answer.includes(km)));
 }
 
+/** Whether it has most of the words, two signs at a time. */
+function repeats(answer: string, caveat: string): boolean {
+  const pairs = [...caveat].slice(1).map((sign, index) => caveat.charAt(index) + sign);
+  return pairs.filter((pair) => answer.includes(pair)).length > pairs.length * 0.6;
+}
+
 /** Without a card nothing stands beside a price that the model may have made up. */
 const priceNoteIn = (chinese: boolean) =>
   chinese ? 'App 里的价格以卡片和付款页为准' : 'Prices in the app are those on its cards and payment page';
@@ -178,9 +184,14 @@ const factsNoteIn = (chinese: boolean, facts: string[]) =>
 /**
  * What holds is said under every answer that offers something or was asked for it, whatever the answer says: loudly,
  * unless the answer is honest. What is said quietly stands once, under the latest answer. `known` has all that the model
- * was told, and `hasFailed` says that its last search did.
+ * was told, and `hasFailed` says that its last search did; `caveats` are what that search ordered it to say.
  */
-export function withNote(messages: AssistantBubble[], known = '', hasFailed = false): AssistantBubble[] {
+export function withNote(
+  messages: AssistantBubble[],
+  known = '',
+  hasFailed = false,
+  caveats: string[] = [],
+): AssistantBubble[] {
   const turn = messages.slice(lastQuestion(messages));
   const groups = turn.flatMap(({ group }) => group ?? []);
   const [question = '', ...answers] = turn.map(({ text = '' }) => text);
@@ -200,6 +211,7 @@ export function withNote(messages: AssistantBubble[], known = '', hasFailed = fa
   ];
   const quiet = [
     ...(untold.length > 0 ? untold : [holds]),
+    ...(groups.length === 0 ? caveats.filter((caveat) => !repeats(answer, caveat)) : []),
     groups.length === 0 && namesPrice(answer) && priceNoteIn(inChinese),
   ];
   const isDenial = loud.some(Boolean);

@@ -9,16 +9,17 @@ import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { missingPlayers } from '@/lib/match/cards';
 import { ORDER } from '@/lib/orders/types';
 import type { Raw } from '@/lib/read/fields';
+import { sportName } from '@/lib/sports/catalogue';
 import type { SearchArea } from '@/lib/venue/types';
 
 import { canJoin, kmTo, playWords } from './cardWords';
 import { readSearch, type Search } from './readSearch';
-import { choice, dearerInOrder, endsBy, findAll, openFirst, varied } from './results';
+import { choice, dearerInOrder, endsBy, findOnDays, openFirst, varied } from './results';
 import * as say from './summaries';
 import type { FoundCards, PlayListing } from './types';
 import { nothingFound, otherTimes } from './wayOut';
 
-type Query = GroupPlaySearchQuery & { priceMax?: number };
+type Query = GroupPlaySearchQuery & { priceMax?: number; days?: string[] };
 
 const NO_STORE = {
   stadiumId: 0,
@@ -61,8 +62,8 @@ function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
 
 /** That search knows no hours. One that has places, but none for this member, is left out. */
 async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
-  const { cityCode, sportTypeId, date, timeStart = '' } = query;
-  const found = await findAll(listUserGroupPlays, { cityCode, sportTypeId, date });
+  const { cityCode, sportTypeId, date, days, timeStart = '' } = query;
+  const found = await findOnDays(listUserGroupPlays, { cityCode, sportTypeId, date, days });
   return found
     .filter(({ startAt }) => timeStart <= clockIn(startAt))
     .map((play) => asListing(play, query))
@@ -71,7 +72,7 @@ async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
 
 async function searchPlays(query: Query): Promise<{ items: PlayListing[] }> {
   const [byStores, byMembers] = await Promise.all([
-    findAll(searchGroupPlays, query),
+    findOnDays(searchGroupPlays, query),
     searchMemberPlays(query),
   ]);
   const all =
@@ -88,7 +89,7 @@ const nearestFirst = (plays: readonly PlayListing[], { place }: Search) =>
   place ? [...plays].sort((a, b) => a.distance - b.distance) : plays;
 
 export async function findGroupPlays(args: Raw): Promise<FoundCards> {
-  const search = await readSearch({ ...args, keyword: undefined });
+  const search = await readSearch({ ...args, keyword: undefined, takesDays: true });
   const { priceMax } = search.query;
   // Who comes with others needs more than one place.
   const isTaken = (play: PlayListing) => !canJoin(play) || (search.isParty && missingPlayers(play) < 2);
@@ -106,8 +107,14 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     isTaken,
   );
   if (found.length === 0) {
-    return nothingFound('球局', search, () =>
-      otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
+    const { cityCode, sportTypeId, lat, lon } = search.query;
+    const { items } = await searchPlays({ cityCode, sportTypeId, lat, lon });
+    const isNowhere = items.length === 0 && sportTypeId;
+    return nothingFound(
+      '球局',
+      search,
+      () => otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
+      isNowhere ? say.noPlays(search.cityName, sportName(sportTypeId)) : '',
     );
   }
   const chosen = choice(found, ({ fee }) => fee);
@@ -125,7 +132,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     (search.isParty ? say.ONE_EACH : '') +
     (items.every(isOther) ? say.NO_SINGLES : '') +
     (isDear ? say.tooDear(search.priceText) : '') +
-    (open > 0 ? '' : say.NONE_TO_JOIN);
+    (open > 0 ? '' : say.noneToJoin(details.some((detail) => detail?.isAlternate)));
   const words = items.map((play) => playWords(play, detailOf.get(play)));
   return {
     group: { kind: 'groups', items },

@@ -10,7 +10,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { cityNamed, heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { dayText, gameLength, windowText, readWhen } from './readWhen';
+import { daysMeant, dayText, gameLength, windowText, readWhen } from './readWhen';
 import { resolveCity } from './resolvers';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
@@ -57,12 +57,13 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
+  const days = daysMeant(date, args, serverDate());
   const hours = windowText(timeStart, timeEnd);
   const conditions = joined([
     ...ownWishes,
     priceText,
     keyword && `「${keyword}」`,
-    dayText(date, args, serverDate()),
+    dayText(days, args, serverDate()),
     hours,
     lengthText,
     courts > 1 && `${courts} 片场地`,
@@ -82,6 +83,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
       priceTotal: isTotal ? toCents(price) : 0,
       minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
+      days,
       ...when,
     },
     hasTime: Boolean(date || hours),

@@ -92,27 +92,54 @@ function dayNamed([words, next = '', weekday = '']: RegExpExecArray, now: Date) 
   return { words, day, isIt };
 }
 
-/** Models take "下周二" for tomorrow, and one day for a whole weekend. A day that is looked up too needs no reminder. */
-export function dayText(date: string, args: Raw, now: Date): string {
+/** "今明" and "明后天" name two days. */
+const daysNamed = (words: string, now: Date) =>
+  [
+    ...words
+      .replace('今明', '今天明天')
+      .replace(/明后(两天|天)?/, '明天后天')
+      .matchAll(NAMED_DAY),
+  ].map((match) => dayNamed(match, now));
+
+/** What stands in the date, without its hours. */
+const dayWords = (args: Raw) => wordsOf(args.date).replace(/[\d点半:：]\s*[-~至到].*/, '');
+
+const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
+
+const meansWeekend = (date: Date, args: Raw, now: Date) =>
+  isWeekend(dayWords(args)) ||
+  (isWeekend(wordsOf(args.said)) &&
+    date.getDay() === SATURDAY &&
+    daysNamed(wordsOf(args.said), now).length === 0);
+
+/** "周末" and "周六或周日" are searched day by day where a list may have several. */
+export function daysMeant(date: string, args: Raw, now: Date): string[] {
+  const day = parseDay(date);
+  if (!day || !args.takesDays) return [date];
+  if (meansWeekend(day, args, now)) {
+    return day.getDay() === SATURDAY ? [date, localDay(addDays(day, 1))] : [date];
+  }
+  return [...new Set([date, ...daysNamed(dayWords(args), now).map((named) => named.day)])].filter(Boolean);
+}
+
+/** Models take "下周二" for tomorrow, and one day for several. A day that is looked up too needs no reminder. */
+export function dayText(days: string[], args: Raw, now: Date): string {
+  const [date = ''] = days;
   const day = parseDay(date);
   if (!day) return '';
-  const said = wordsOf(args.said);
-  const words = wordsOf(args.date).replace(/[\d点半:：]\s*[-~至到].*/, '');
+  if (days.length > 1) return days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`).join('、');
   const looked = wordsOf(args.looked);
-  const days = said.replace('今明', '今天明天').replace(/明后(两天|天)?/, '明天后天');
-  const named = [...days.matchAll(NAMED_DAY)].map((match) => dayNamed(match, now));
+  const named = daysNamed(wordsOf(args.said), now);
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const text = `${date} ${weekdayText(day)}`;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {
     return `${text}（⚠️ 这里是${label}的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚${looked.includes(other.day) ? '' : '，或改好日期再查一次'}）`;
   }
-  const isWeekend = /周末|weekend/i.test(said) && named.length === 0 && day.getDay() === SATURDAY;
-  if (!isWeekend && !SEVERAL_DAYS.test(words)) return text;
-  const sunday = localDay(addDays(day, 1));
-  if (looked.includes(sunday)) return text;
-  const rest = isWeekend || /末|weekend/i.test(words) ? `周日 ${sunday}` : '其余的日子';
-  return `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${rest}）`;
+  const isHalf = meansWeekend(day, args, now);
+  const next = localDay(addDays(day, 1));
+  if ((!isHalf && !SEVERAL_DAYS.test(dayWords(args))) || looked.includes(next)) return text;
+  return `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${isHalf ? `周日 ${next}` : '其余的日子'}）`;
 }
 
 export function readWhen(args: Raw, now: Date) {

@@ -46,6 +46,17 @@ export async function findAll<Query, T>(
   return found;
 }
 
+/** The searches take one day each. */
+export async function findOnDays<Query extends { date?: string; days?: string[] }, T>(
+  search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
+  query: Query,
+  pages = PAGES,
+): Promise<T[]> {
+  const days = query.date && query.days ? query.days : [query.date];
+  const found = await Promise.all(days.map((date) => findAll(search, { ...query, date }, pages)));
+  return found.flat();
+}
+
 /** The first ones, and the cheapest of all. A price of 0 is not known. */
 export function choice<T>(found: readonly T[], priceOf: (item: T) => number, count = CARDS): T[] {
   const shown = found.slice(0, count);

@@ -6,7 +6,7 @@ import { settings } from '@/lib/settings';
 import { onSignOut } from '@/lib/session/signOut';
 
 import { FAILED, runAgent, type Turn } from './agent';
-import { withLatestFound } from './cardGroups';
+import { caveatsIn, withLatestFound } from './cardGroups';
 import { withNote } from './notes';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
@@ -54,9 +54,11 @@ const toldIn = (messages: AgentMessage[]) =>
     .flatMap(({ role, content }) => (role === 'assistant' ? [] : content))
     .join('\n');
 
-/** Whether the last search of the turn did. */
-const hasFailed = (messages: AgentMessage[]) =>
-  messages.findLast(({ role }) => role === 'tool' || role === 'user')?.content?.startsWith(FAILED) ?? false;
+/** What the last search of the turn told the model. */
+const lastFound = (messages: AgentMessage[]) => {
+  const last = messages.findLast(({ role }) => role === 'tool' || role === 'user');
+  return (last?.role === 'tool' && last.content) || '';
+};
 
 /** A model that reads its own false claim again goes on from it. */
 const withDenial = (messages: AgentMessage[], answer?: AssistantBubble): AgentMessage[] =>
@@ -162,7 +164,13 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       reached = { messages: asked, cards: [] };
       const outcome = await answer(signal).then(
         () => {
-          const messages = withNote(get().messages, toldIn(reached.messages), hasFailed(reached.messages));
+          const found = lastFound(reached.messages);
+          const messages = withNote(
+            get().messages,
+            toldIn(reached.messages),
+            found.startsWith(FAILED),
+            caveatsIn(found),
+          );
           return { messages, history: trimTurns(withDenial(reached.messages, messages.at(-1))) };
         },
         (failure: unknown) => ({

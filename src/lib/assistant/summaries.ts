@@ -143,8 +143,11 @@ export const noLessons = (search: Search, hasVenues: boolean, taught: string[]) 
   );
 };
 
+export const noPlays = (city: string, sport: string) =>
+  `⚠️ App 里${city}哪天都没有${sport}局，回复时必须说清楚这一点，不要提议换时间。可以提议用户自己发起（create_group_play）。`;
+
 export const noVenues = (city: string, sport: string, others: string[]) =>
-  `App 里${city}没有${sport}场馆，哪天、什么价格都没有，不要提议换时间。请如实告诉用户「App 里${city}没有${sport}场馆」；那里有场馆的项目是：${others.join('、')}。`;
+  `⚠️ App 里${city}没有${sport}场馆，回复时必须说清楚这一点，不要提议换时间或价格。那里有场馆的项目是：${others.join('、')}。`;
 
 export const emptyCity = (city: string, others: string[]) =>
   `${city}还没有任何场馆、课程和球局，换条件也没有。请如实告诉用户「${city}还没有开通」，有场馆的城市是：${others.join('、')}。`;
@@ -283,8 +286,8 @@ export const allFull = (next: string) =>
 
 export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时必须说清楚这一点。';
 
-export const NONE_TO_JOIN =
-  '。⚠️ 这些球局都满员了，或者用户已经报名，没有能再加入的，回复时必须说清楚这一点。';
+export const noneToJoin = (canWait: boolean) =>
+  `。⚠️ 这些球局都满员了，或者用户已经报名，${canWait ? '只能候补' : '没有能再加入的'}，回复时必须说清楚这一点。`;
 
 export const roofNote = (roof: string, found: number, others: number) =>
   found > 0
@@ -298,3 +301,5 @@ export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点
 
 export const otherCity = (wanted: string, current: string) =>
   `⚠️ 表单最上面的城市是${current}，要先在那里改成${wanted}，才会召集${wanted}的球友，回复时必须说清楚这一点。`;
+
+export const noHour = (start: string) => `几点开始用户没说，表单先放了 ${start}，请他改。`;

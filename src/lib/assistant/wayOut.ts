@@ -87,17 +87,18 @@ async function citiesWithVenues(): Promise<string[]> {
     .flatMap(([code]) => names.get(code) ?? []);
 }
 
-/** Where the city has no venue at all, no other wish is to blame. */
+/** Where the city has no venue at all, no other wish is to blame. `nowhere` says that it has none of the kind. */
 export async function nothingFound(
   thing: string,
   search: Search,
   findProposal: () => Promise<string>,
+  nowhere = '',
 ): Promise<FoundCards> {
   const here = await getStadiumLocationCounts(search.query.cityCode).catch(() => null);
   const cities = here?.cityCount === 0 ? await citiesWithVenues() : [];
   return noCards(
     cities.length > 0
       ? say.emptyCity(search.cityName, cities)
-      : say.nothing(thing, search, await findProposal()),
+      : nowhere || say.nothing(thing, search, await findProposal()),
   );
 }
