@@ -222,6 +222,15 @@ test('a city without a hall for the sport is said to have none, on any day', asy
   expect(summary).toMatch(/⚠️ App 里北京市没有羽毛球场馆.*的项目是：网球。/);
 });
 
+test('a park with one hall has courts indoors, and is said to have others', async () => {
+  fakeServer({
+    '/v1/platform/space/search': page(free('19:00-20:00')),
+    '/v1/stadium/1': () => platformReply({ indoor_type: 2, description: '3 个半场和 1 个室内全场' }),
+  });
+  const { summary } = await executeTool('recommend_venues', '{"date":"明天"}', [], ['明晚想打室内的']);
+  expect(summary).toContain('⚠️ 晨光只有一部分场地在室内');
+});
+
 const OAK = { stadium_id: 3, name: '后沙峪橡树网球庄园', is_authorized: true };
 
 test.each([
@@ -673,7 +682,7 @@ test.each<[string, object, RegExp]>([
   ['下周二晚上', { date: '2027-01-05' }, /：2027-01-05 周二 · /],
   ['下周二晚上', { date: '2026-12-31' }, /⚠️ 这里是周四（12月31日）的，不是用户说的「下周二」2027-01-05/],
   ['下周二晚上', { date: '下周二' }, /：2027-01-05 周二 · /],
-  ['明后天都行', { date: '明天' }, /：2026-12-31 周四 · /],
+  ['明后天都行', { date: '明天' }, /：2026-12-31 周四、2027-01-01 周五 · /],
   ['周日下午', { date: '周日', time_start: '下午' }, /13:00-18:00/],
   ['明天不行，周五呢', { date: '2027-01-08' }, /：2027-01-08 周五 · /],
   ['2号场 后天有吗', { date: '2026-12-31' }, /「后天」2027-01-01/],
@@ -692,7 +701,8 @@ test.each<[string, object, RegExp]>([
   ['打球', { date: '周六下午' }, /周六 · 13:00-18:00/],
   ['打球', { date: '周六下午3点到5点' }, /2027-01-02 周六 · 15:00-17:00/],
   ['周六下午两小时', { date: '2027-01-02' }, /周六 · 13:00-18:00 · 连着打 2 小时/],
-  ['周六下午不行，上午也行', { date: '2027-01-02' }, /周六 · 08:00-12:00/],
+  ['周六下午不行，上午也行', { date: '2027-01-02' }, /周六 · 北京/],
+  ['下午刚打完 明天还想打', { date: '明天' }, /周四 · 北京/],
   ['住天河，人在广州', { near: '' }, /广州市/],
   ['从上海来，苏州桥附近', { near: '' }, /北京市/],
 ])('who says %s and is searched for by %j hears what was searched', async (said, args, words) => {

@@ -72,13 +72,13 @@ async function otherCoachNote({ query }: Search, gender: string): Promise<string
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
-  const keywordGiven = wordsOf(args.keyword);
+  const keywordGiven = wordsOf(args.keyword).replace(/的|私教|[一1]对[一1]/g, '');
   const gender = readGender(args.gender ?? [...tagsIn(args.style_tags), keywordGiven].find(isGender));
   const isForChildren = namesOnlyChildren(keywordGiven);
   const wanted = [...tagsIn(args.style_tags), ...(isForChildren ? [keywordGiven] : [])];
   const tags = [...new Set(wanted.flatMap((tag) => techniqueIn(tag) ?? []))];
   const isWish = isForChildren || isGender(keywordGiven);
-  const search = await readSearch(isWish ? { ...args, keyword: '' } : args, [
+  const search = await readSearch({ ...args, keyword: isWish ? '' : keywordGiven }, [
     gender && `${gender}教练`,
     tags.join('、'),
   ]);

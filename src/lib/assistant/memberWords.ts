@@ -37,13 +37,16 @@ function agesIn(talk: string[]): number[] {
   return children.length > 0 ? children : (ages ?? []);
 }
 
-/** "两个半小时". "提前两小时" and "两小时后" are no game, and an hour is what any price is for. */
+/** "一小时多少钱" and "一小时100以内" ask for a price. */
+const ONE_HOUR = /[打玩订约午晚上点].{0,3}[一1]个?小时(?!.{0,3}([\d一二两三四五六七八九十]|多少|几))/;
+
+/** "两个半小时". "提前两小时" and "两小时后" are no game. */
 const HOURS = /(?<!(?:[前等车铁程到上]|迟).{0,3})([1-4](?:\.5)?)个?(半)?个?(?:小时|钟头)(?!前|后|以?内|之)/;
 
 function hoursIn(said: string): number {
   const [, count, half] = HOURS.exec(inDigits(said.replaceAll('俩', '两'))) ?? [];
   const hours = Number(count ?? 0) + (half ? 0.5 : 0);
-  return hours > 1 ? hours : 0;
+  return hours > 1 || ONE_HOUR.test(said) ? hours : 0;
 }
 
 const courtsIn = (said: string) =>
@@ -70,11 +73,13 @@ function peopleIn(talk: string): number {
 const COMPLAINT = /投诉|赔|退(款|钱|一半|一部分|费)/;
 
 const PARTY =
-  /[两俩三四五六2-6]个?(人|[男女]?娃|[男女]?孩|小|大人|朋友|同事|儿子|女儿|闺女)|我[俩们]|双胞胎|姐[弟妹]|兄[弟妹]|我[和跟带]|一起|朋友(?!圈)|老[公婆]/;
+  /[两俩三四五六2-6]个?(人|[男女]?娃|[男女]?孩|小(?=孩|朋|的|家|宝)|大人|朋友|同事|儿子|女儿|闺女)|我[俩们]|双胞胎|姐[弟妹]|兄[弟妹]|我[和跟带]|一起|朋友(?!圈)|老[公婆]/;
 
 /** Who was in has to get out first. */
 const MOVE = /([换改挪调延推](到|成|期|去|个)|改期)/;
 const HAS_BOOKED = /[报订]的|[报订约买]了|去不了|来不了|有事|我?那[节场个]课?/;
+
+const CARD = /(?<!打)卡(?![路丁片点死住顿通])/;
 
 export function heardFrom(args: Raw) {
   const said = wordsOf(args.said);
@@ -95,10 +100,12 @@ export function heardFrom(args: Raw) {
     roof: roofIn(words),
     ages: agesIn([...talk, wordsOf(args.keyword)]),
     asksForGender: /[男女]/.test(all),
-    asksForCards: !ownsCard && /卡(?![路丁片点死住顿])/.test(words),
+    asksForCards: !ownsCard && CARD.test(words),
     asksForBalance: ownsCard,
     /** What stands on the page of a venue, and not where its courts are booked. */
-    wantsPage: COMPLAINT.test(said) || (/电话|卡|咨询|体验课/.test(said) && !/[订约]|打(?!电话)/.test(said)),
+    wantsPage:
+      COMPLAINT.test(said) ||
+      ((CARD.test(said) || /电话|咨询|体验课/.test(said)) && !/[订约]|打(?!电话)/.test(said)),
     wantsMove: MOVE.test(said) && HAS_BOOKED.test(said),
   };
 }

@@ -64,9 +64,11 @@ const PART_OF_DAY = /早上?(?!点)|上午|中午|下午|傍晚|晚上?(?!点)/g
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = { 早: '12:00', 上: '12:00', 中: '14:00', 下: '18:00' };
 
-/** What a model leaves out: "周六下午". "下午好" and "下午不行" do not say when to play. */
+/** What a model leaves out: "周六下午". "下午刚打完" and "明天上午有事" do not say when to play. */
 function partSaid(said: string): string {
-  const parts = said.match(/(上午|中午|下午|傍晚|晚上|(?<=[今明后])[早晚])(?!.?[好不没])/g);
+  const parts = said.match(
+    /((?<=[天日号末一二三四五六])(早上|上午|中午|下午|傍晚)|晚上|(?<=[今明后])[早晚])(?!.{0,2}[好不没]|.?有事|.?上[班课]|或|和|还是)/g,
+  );
   return new Set(parts).size === 1 ? (parts?.[0] ?? '') : '';
 }
 
@@ -119,7 +121,10 @@ export function daysMeant(date: string, args: Raw, now: Date): string[] {
   if (meansWeekend(day, args, now)) {
     return day.getDay() === SATURDAY ? [date, localDay(addDays(day, 1))] : [date];
   }
-  return [...new Set([date, ...daysNamed(dayWords(args), now).map((named) => named.day)])].filter(Boolean);
+  const said = wordsOf(args.said);
+  const words = dayWords(args) + (/都(行|可以|好|成|有空|没问题)|或者?|要么/.test(said) ? said : '');
+  const named = daysNamed(words, now).flatMap((each) => (each.isIt(day) || !each.day ? [] : each.day));
+  return [...new Set([date, ...named])];
 }
 
 /** Models take "下周二" for tomorrow, and one day for several. A day that is looked up too needs no reminder. */
@@ -154,8 +159,12 @@ export function readWhen(args: Raw, now: Date) {
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
   const timeStart = readTime(part || from, around, said);
   // "打到半夜一点": no hall lets courts past midnight.
-  const isNight = (timeStart ?? '') >= '18:00' && /^(0?[0-5]([:：]|$)|凌晨|半夜)/.test(to);
-  const end = isNight ? '24:00' : readTime(to || (other ? '' : PART_ENDS[part.charAt(0)]), around, said);
+  const isNight = (timeStart ?? '') >= '18:00' && /^(0?[0-5]([:：点]|$)|凌晨|半夜)/.test(inDigits(to));
+  // "中午12点到1点"
+  const isPastNoon = timeStart?.startsWith('12') && EITHER_HALF.test(inDigits(to));
+  const end = isNight
+    ? '24:00'
+    : readTime((isPastNoon ? '下午' : '') + to || (other ? '' : PART_ENDS[part.charAt(0)]), around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);

@@ -18,7 +18,13 @@ import type { Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import { indoorText } from '@/lib/venue/rules';
-import type { AvailableSlot, AvailableSpaceVenue, Venue, VenueSearchQuery } from '@/lib/venue/types';
+import type {
+  AvailableSlot,
+  AvailableSpaceVenue,
+  StadiumDetail,
+  Venue,
+  VenueSearchQuery,
+} from '@/lib/venue/types';
 
 import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
 import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
@@ -159,8 +165,18 @@ async function nearerToCall({ near, query, place }: Search, offers: (Venue | Ava
     .slice(0, NEARER_SHOWN);
 }
 
-const roofOf = ({ stadiumId }: Pick<Venue, 'stadiumId'>) =>
-  getStadiumDetail(stadiumId).then(indoorText, () => '');
+/** A park may have one hall among its outdoor courts, which only its description tells. */
+const isPartly = (detail: StadiumDetail | null, roof: string) =>
+  detail !== null &&
+  roof !== '' &&
+  indoorText(detail) !== roof &&
+  new RegExp(`${roof}(?!停车)`).test(detail.description);
+
+const hasRoof = ({ stadiumId }: Pick<Venue, 'stadiumId'>, roof: string) =>
+  getStadiumDetail(stadiumId).then(
+    (detail) => indoorText(detail) === roof || isPartly(detail, roof),
+    () => false,
+  );
 
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */
 async function findVenues(search: Search, notice = ''): Promise<FoundCards | null> {
@@ -172,11 +188,12 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const isOpen = dateIndex < COURT_DAYS;
 
   async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
-    const roofs = search.roof ? await Promise.all(venues.slice(0, 2 * CARDS).map(roofOf)) : [];
-    const wanted = venues.filter((_, index) => search.roof && roofs[index] === search.roof);
-    const roofNote = search.roof
-      ? say.roofNote(search.roof, wanted.length, venues.length - wanted.length)
-      : '';
+    const { roof } = search;
+    const suits = roof
+      ? await Promise.all(venues.slice(0, 2 * CARDS).map((venue) => hasRoof(venue, roof)))
+      : [];
+    const wanted = venues.filter((_, index) => suits[index]);
+    const roofNote = roof ? say.roofNote(roof, wanted.length, venues.length - wanted.length) : '';
     const inDistrict = openFirst(
       wanted.length > 0 ? wanted : venues,
       ({ address }) => search.near !== '' && !address.includes(say.districtOf(search.near)),
@@ -199,9 +216,12 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         const minutes = query.minutes || (slot ? minutesOf(slot) : 0);
         const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
         const total = slot ? priceOfAll(slot, query) : 0;
-        return orders > 1
-          ? { ...words, facts: [...words.facts, say.severalOrders(venue.name, query.courts, orders, total)] }
-          : words;
+        const isOther = isPartly(detail, roof) && !slot?.spaceName.includes(roof);
+        const caveats = [
+          orders > 1 ? say.severalOrders(venue.name, query.courts, orders, total) : '',
+          isOther ? say.otherRoof(venue.name, roof) : '',
+        ];
+        return { ...words, facts: [...words.facts, ...caveats] };
       }),
     );
     const group: AgentCardGroup = {

@@ -25,7 +25,8 @@ const PARTS_OF_DAY: [RegExp, string][] = [
   [/中午/, '12:00'],
   [/下午/, '13:00'],
   [/傍晚/, '17:00'],
-  [/晚/, '18:00'],
+  [/晚|下班/, '18:00'],
+  [/放学/, '16:00'],
 ];
 
 const firstMatch = <T>(table: [RegExp, T][], words: string) => table.find(([sign]) => sign.test(words))?.[1];

@@ -294,6 +294,9 @@ export const roofNote = (roof: string, found: number, others: number) =>
     ? `（只列了${roof}的${others > 0 ? `，另有 ${others} 家不是` : ''}）`
     : `。⚠️ 没有查到${roof}的场地，回复时必须说清楚这一点。`;
 
+export const otherRoof = (venue: string, roof: string) =>
+  `⚠️ ${venue}只有一部分场地在${roof}，卡片选好的不是：要点开后自己选，回复时必须说清楚这一点`;
+
 export const otherSport = (sport: string) =>
   `。⚠️ 这里没有${sport}场地，只有别的项目，回复时必须说清楚这一点。`;
 
