@@ -77,7 +77,7 @@ const PARTY =
 
 /** Who was in has to get out first. */
 const MOVE = /([换改挪调延推](到|成|期|去|个)|改期)/;
-const HAS_BOOKED = /[报订]的|[报订约买]了|去不了|来不了|有事|我?那[节场个]课?/;
+const HAS_BOOKED = /[报订]的|[报订约买]了|去不了|来不了|有事|那[节场个]|我.{0,6}的?[场课局节]/;
 
 const CARD = /(?<!打)卡(?![路丁片点死住顿通])/;
 

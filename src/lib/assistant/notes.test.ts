@@ -102,19 +102,21 @@ test.each(['昨天打球灯坏了 想退钱', '前几天买的课时卡 一节�
   },
 );
 
-test.each(['app卡死了 扣了两次钱 退我一笔', '明天不去了 钱退回我卡里', '用会员卡付的那场 钱退我'])(
-  '%s: no card is given back',
-  (text) => {
-    const talk: AssistantBubble[] = [
-      { id: 1, role: 'user', text },
-      { id: 2, role: 'ai', text: '我给你申请退款' },
-    ];
-    expect(withNote(talk).at(-1)).toMatchObject({
-      isDenial: true,
-      note: expect.stringContaining('「我的订单」'),
-    });
-  },
-);
+test.each([
+  '想退课 昨天报的',
+  'app卡死了 扣了两次钱 退我一笔',
+  '明天不去了 钱退回我卡里',
+  '用会员卡付的那场 钱退我',
+])('%s: no card is given back', (text) => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text },
+    { id: 2, role: 'ai', text: '我给你申请退款' },
+  ];
+  expect(withNote(talk).at(-1)).toMatchObject({
+    isDenial: true,
+    note: expect.stringContaining('「我的订单」'),
+  });
+});
 
 test.each([
   ['那就周日的', true],

@@ -39,7 +39,7 @@ const refundDenialIn = (chinese: boolean) =>
     : 'Nothing was refunded: the assistant cannot book, change or cancel, see 「我的订单」';
 
 /** Whose game is over finds no refund among the orders. */
-const IS_OVER = /昨[天晚]|前天|上次|上个?(周|星期|礼拜)|打[完过]/;
+const IS_OVER = /(昨[天晚]|前天)(?!.{0,2}[订报买约付])|上次|上个?(周|星期|礼拜)|打[完过]/;
 
 const lateRefundIn = (chinese: boolean) =>
   chinese
