@@ -29,11 +29,21 @@ function idsOf(group: AgentCardGroup): string[] {
   }
 }
 
+/** What a later search says of cards that are all shown already, since it adds none that could say it. */
+function withCaveats(group: AgentCardGroup, { caveats, ...found }: AgentCardGroup): AgentCardGroup {
+  const shown = idsOf(group);
+  const isSame = caveats && idsOf(found).every((id) => shown.includes(id));
+  if (!isSame) return group;
+  const isWhole = shown.length === idsOf(found).length;
+  return { ...group, caveats: isWhole ? caveats : [...new Set([...(group.caveats ?? []), ...caveats])] };
+}
+
 /**
  * Of a coach, the latest hours that were found take the place of earlier ones of their day: the answer speaks of them. A
  * class gains the lessons that a wider search has found.
  */
-export function withLatest(group: AgentCardGroup, found: AgentCardGroup): AgentCardGroup {
+export function withLatest(before: AgentCardGroup, found: AgentCardGroup): AgentCardGroup {
+  const group = withCaveats(before, found);
   if (group.kind === 'courses' && found.kind === 'courses') {
     const sessionsOf = ({ scheduleId, campusSessions }: CourseListing) => {
       const latest = found.items.find((lesson) => lesson.scheduleId === scheduleId)?.campusSessions ?? [];
@@ -80,12 +90,10 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
   const fresh = 'items' in group ? ({ ...group, items: group.items.filter(isNew) } as AgentCardGroup) : group;
   const start = group.kind === 'venues' || !from ? [] : [`距离从「${from}」算起`];
   const caveats = [...new Set([summary, ...cards].flatMap(caveatsIn)), ...start];
+  const hasMore = all.length > shown.length;
   return {
-    group:
-      all.length > shown.length
-        ? { ...fresh, first: shown.length + 1, ...(caveats.length > 0 && { caveats }) }
-        : null,
-    latest,
+    group: hasMore ? { ...fresh, first: shown.length + 1, ...(caveats.length > 0 && { caveats }) } : null,
+    latest: hasMore || !latest || caveats.length === 0 ? latest : { ...group, caveats },
     summary: lines.length > 0 ? [summary, '卡片编号：', ...lines].join('\n') : summary,
   };
 }

@@ -177,13 +177,16 @@ export const venueWords = (
 interface FreeHours {
   /** Otherwise they are other ones than those that were asked for. */
   suits: boolean;
+  /** Of the first day. */
   slots: readonly CoachSlot[];
+  /** The other days that were asked for, in words. */
+  later?: readonly string[];
 }
 
 function freeText(free: FreeHours | null, length: number): string {
   if (!free) return '空闲时间没有读到';
-  const { suits, slots } = free;
-  const hours = coachHours(slots);
+  const { suits, slots, later = [] } = free;
+  const hours = [coachHours(slots), ...later].join('；');
   const lacking = length > 1 ? `这个时间没有连着 ${length} 小时的空` : '这个时间没空';
   return suits ? hours : joined([lacking, hours], '，');
 }

@@ -5,36 +5,42 @@ import { COACH_DAYS, freeSlots, runsOf, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
 import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
+import { coachHours } from '@/lib/match/cards';
 
 import { coachWords } from './cardWords';
 import { GENDERS } from './readArgs';
 import type { Search } from './readSearch';
-import { CARDS, choice, dearerInOrder, findAll } from './results';
+import { CARDS, choice, dearerInOrder, findAll, withoutRefused } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
 /** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
 async function freeHoursOf(
   { coachId }: CoachListing,
-  { hours, query: { date, minutes, timeStart = '', timeEnd = '24:00' } }: Search,
+  { hours, query: { date, days, minutes, timeStart = '', timeEnd = '24:00' } }: Search,
 ) {
   const today = serverDate();
-  const from = date ?? localDay(today);
-  const to = date ?? localDay(addDays(today, COACH_DAYS - 1));
+  const [from = '', to = from] = date
+    ? [...days].sort().filter((_, index) => index === 0 || index === days.length - 1)
+    : [localDay(today), localDay(addDays(today, COACH_DAYS - 1))];
   const slots = await getCoachSlots(coachId, from, to).catch(() => null);
   if (!slots) return null;
-  const single = freeSlots(slots);
+  const single = freeSlots(slots).filter((slot) => !date || days.includes(slot.date));
   const runs = runsOf(single, minutes);
   const free = runs.length > 0 ? runs : single;
   const suitable = free.filter(
     ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
   );
   const suits = suitable.length > 0 && runs.length > 0;
-  const [{ slots: ofDay } = { slots: [] }] = slotsByDay(suits ? suitable : free);
+  const [{ slots: ofDay } = { slots: [] }, ...later] = slotsByDay(suits ? suitable : free);
   const minutesOff = ({ startMin }: CoachSlot) => Math.abs(startMin - clockMinutes(timeStart || timeEnd));
   // A card opens the first of them.
   const nearestFirst = [...ofDay].sort((a, b) => minutesOff(a) - minutesOff(b));
-  return { suits, slots: suits || !hours ? ofDay : nearestFirst };
+  return {
+    suits,
+    slots: suits || !hours ? ofDay : nearestFirst,
+    later: date ? later.map((each) => coachHours(each.slots)) : [],
+  };
 }
 
 /** The record of a coach does not name their sex: the search for it tells. */
@@ -58,7 +64,8 @@ export async function findCoaches(
   isMeant: (coach: CoachListing) => boolean = () => true,
 ): Promise<FoundCards | null> {
   const { tags = [], priceMax } = wishes;
-  const all = (await findAll(searchCoaches, { ...search.query, ...wishes })).filter(isMeant);
+  const known = (await findAll(searchCoaches, { ...search.query, ...wishes })).filter(isMeant);
+  const all = withoutRefused(known, search, ({ nickname }) => nickname);
   const isDear = search.query.priceMax > 0 && priceMax === 0;
   const found = isDear ? dearerInOrder(all, ({ pricePerHour }) => pricePerHour, search) : all;
   if (found.length === 0) return null;

@@ -102,6 +102,8 @@ interface RunQuery {
   minutes: number;
   /** How many at once. */
   courts: number;
+  /** What their names may say of them, such as "全场". */
+  kinds?: string[];
   timeEnd?: string;
 }
 
@@ -124,14 +126,18 @@ function together(runs: (Run & { position: number })[], count: number): Run[] {
 function runsIn(
   grid: SpaceResourceGrid,
   slots: readonly AvailableSlot[],
-  { minutes, courts: wanted, timeEnd }: RunQuery,
-): AvailableSlot[] {
+  { minutes, courts: wanted, kinds = [], timeEnd }: RunQuery,
+): readonly AvailableSlot[] {
   const { duration } = grid;
-  const count = Math.max(Math.ceil(minutes / duration), grid.minTime);
+  const ofKind = grid.spaces.filter(
+    ({ spaceName }) => kinds.length > 0 && kinds.every((kind) => spaceName.includes(kind)),
+  );
+  if (!minutes && ofKind.length === 0) return slots;
+  const count = Math.max(Math.ceil((minutes || 60) / duration), grid.minTime);
   const from = Math.min(...slots.map(({ startTime }) => clockMinutes(startTime)));
   const to = clockMinutes(timeEnd || '24:00');
   const like = wanted > 1 ? courtsLike(grid, slots) : courtsOf(grid, slots);
-  const courts = limitFault(grid, count) ? [] : like;
+  const courts = limitFault(grid, count) ? [] : ofKind.length > 0 ? ofKind : like;
   const inOneOrder = Math.floor(mostCells(grid) / count) || Infinity;
   return timeRows(grid).flatMap((start) => {
     const end = start + count * duration;
@@ -141,7 +147,7 @@ function runsIn(
       return price === null ? [] : { spaceId: court.spaceId, spaceName: court.spaceName, price, position };
     });
     // Who names one of several like it means its price.
-    const named = free.find((run) => isNamed(run, slots));
+    const named = free.find((run) => isNamed(run, slots)) ?? free[0];
     const runs = wanted > 1 ? free.filter(({ price }) => price === named?.price) : free;
     const chosen = runs.length < wanted ? [] : together(runs, Math.min(Math.max(wanted, 1), inOneOrder));
     return chosen.slice(0, 1).map(({ spaceId }) => ({
@@ -168,7 +174,7 @@ export async function withRuns(
     asked.map(async (venue) => {
       const slots = venue.availableSlots;
       const grid = await readGrid(venue.stadiumId, slots[0]?.date ?? '');
-      return { ...venue, availableSpaceCount: 0, availableSlots: runsIn(grid, slots, query) };
+      return { ...venue, availableSpaceCount: 0, availableSlots: [...runsIn(grid, slots, query)] };
     }),
   );
   const known = read.flatMap((each) => (each.status === 'fulfilled' ? each.value : []));

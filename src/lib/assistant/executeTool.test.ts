@@ -197,9 +197,9 @@ test.each([
 });
 
 test.each([
-  ['10个人打篮球 人均别超20', { price_max: 20 }, '总共 200 元以内', 1],
-  ['8个人打篮球 人均别超10', { price_max: 10 }, '⚠️ 总共 80 元以内的没有', 1],
-  ['打篮球 人均别超20', { price_max: 20 }, '查询条件：2026-12-31 周四 · 北京市', 1],
+  ['10个人打篮球 人均别超20', { price_max: 20 }, '10 人总共 200 元以内', 1],
+  ['8个人打篮球 人均别超10', { price_max: 10 }, '⚠️ 8 人总共 80 元以内的没有', 1],
+  ['打篮球 人均别超20', { price_max: 20 }, '⚠️ 价格是整片场地的，没有按每人 20 元筛选', 1],
   ['要投诉 灯坏了', {}, '「投诉建议」', undefined],
   ['周四那场去不了了 改到明天吧', {}, '⚠️ 已经订好的不会自动换', 1],
 ])('who says %s is searched for with %j as meant', async (said, args, words, dateIndex) => {
@@ -335,7 +335,7 @@ test('a place that the map does not know leaves the search to the city, and is s
   });
   const { summary } = await run('recommend_courses', { city: '上海', near: '某处' });
   expect(decodeURI(sent[0]?.path ?? '')).toBe('/v1/platform/map/geocode?address=上海市某处');
-  expect(sent[1]?.body).toEqual({ city_code: '310000', page: 1, page_size: 20 });
+  expect(bodiesTo(sent, 'schedule')[0]).toEqual({ city_code: '310000', page: 1, page_size: 20 });
   expect(summary).toMatch(
     /地图上找不到「某处」，这些是上海市全城的[^]*1\. 乙班.*余 1 位.*\n2\. 甲班.*已满员/,
   );

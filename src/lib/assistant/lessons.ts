@@ -8,7 +8,7 @@ import { useAuthStore } from '@/lib/session/authStore';
 
 import { lessonWords } from './cardWords';
 import type { Search } from './readSearch';
-import { choice, dearerInOrder, endsBy, findOnDays, openFirst } from './results';
+import { choice, dearerInOrder, endsBy, findOnDays, openFirst, withoutRefused } from './results';
 import * as say from './summaries';
 import type { FoundCards } from './types';
 import { ANY_TIME } from './wayOut';
@@ -78,7 +78,12 @@ export async function findLessons(
   remark = '',
   isMeant: (lesson: CourseListing) => boolean = () => true,
 ): Promise<FoundCards | null> {
-  const found = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
+  const meant = (await searchLessons({ ...search.query, ...other })).items.filter(isMeant);
+  const found = withoutRefused(
+    meant,
+    search,
+    (lesson) => lesson.name + lesson.coachName + lesson.stadiumName,
+  );
   if (found.length === 0) return null;
   const { date } = search.query;
   const classes = classesOf(found, date, search.isParty ? 2 : 1);
@@ -100,7 +105,10 @@ export async function findLessons(
   );
   const words = described.map((each) => each.words);
   const notice =
-    (search.isParty ? say.ONE_EACH : '') + remark + (isFull ? say.allFull(nextOpenIn(items)) : '');
+    (search.isParty ? say.ONE_EACH : '') +
+    (search.wantsTrial && !items.some(({ name }) => name.includes('体验')) ? say.NO_TRIAL : '') +
+    remark +
+    (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     group: { kind: 'courses', items: described.map(({ lesson }) => lesson) },

@@ -28,10 +28,18 @@ function roofIn(words: string): string {
   return other ? '' : roof;
 }
 
+/** "6岁", "他11了" and "三年级" */
+const AGE =
+  /(\d{1,2})\s*岁|(?:[他她娃]|孩子|[儿女]子?|闺女|今年|刚满?)\s*(\d{1,2})(?![\d\s]*[点:：月号日个人块元片次节])|([1-6])年级/g;
+
 /** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
 function agesIn(talk: string[]): number[] {
   const ages = talk
-    .map((words) => [...inDigits(words).matchAll(/(\d{1,2})\s*岁/g)].map(([, age]) => Number(age)))
+    .map((words) =>
+      [...inDigits(words).matchAll(AGE)].map(([, years, age, grade]) =>
+        Number(years ?? age ?? Number(grade) + 6),
+      ),
+    )
     .findLast(({ length }) => length > 0);
   const children = ages?.filter((age) => age < ADULT) ?? [];
   return children.length > 0 ? children : (ages ?? []);
@@ -64,7 +72,11 @@ export function isPerHead(price: number, args: Raw): boolean {
 
 /** "10个人" and "5对5"; 0 where nobody has counted them. */
 function peopleIn(talk: string): number {
-  const counts = [...inDigits(talk).matchAll(/(\d+)(?: ?个?人(?![均民])| ?(?:对|v|vs|打) ?(\d+))/gi)];
+  const counts = [
+    ...inDigits(talk.replace(/俩(?=人)/g, '两个')).matchAll(
+      /(\d+)(?: ?个?人(?![均民])| ?(?:对|v|vs|打) ?(\d+))/gi,
+    ),
+  ];
   return (
     counts.map(([, count, others]) => Number(count) + Number(others ?? 0)).findLast((count) => count > 1) ?? 0
   );
@@ -81,6 +93,22 @@ const HAS_BOOKED = /[报订]的|[报订约买]了|去不了|来不了|有事|那
 
 const CARD = /(?<!打)卡(?![路丁片点死住顿通])/;
 
+/** "整场" and "室内" name a kind of court that a venue may have beside others. */
+const courtKindsIn = (words: string) =>
+  words
+    .replace('整场', '全场')
+    .match(/[全半]场(?!时间)/)
+    ?.slice(0, 1) ?? [];
+
+/** What all of it may cost. */
+const BUDGET = /预算|总共|一共|合计|加起来/;
+
+/** "别给我飞羽" and "除了江屿": the first two signs of what may be a name. */
+const refusedIn = (talk: string) =>
+  [...talk.matchAll(/(?:别(?:再?给我|推荐|来|选)|不(?:要|去|想去)|除了|换掉)([^\s\d，,。！？]{2})/g)].flatMap(
+    ([, name]) => name ?? [],
+  );
+
 export function heardFrom(args: Raw) {
   const said = wordsOf(args.said);
   const talk = [args.talk].flat().map(wordsOf);
@@ -91,6 +119,9 @@ export function heardFrom(args: Raw) {
     hoursSaid: hoursIn(said),
     courtsSaid: courtsIn(said),
     people: peopleIn(all),
+    refused: refusedIn(all),
+    courtKinds: courtKindsIn(words),
+    hasBudget: BUDGET.test(all) && !/[每一1]小时\D{0,4}\d/.test(all),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
     // "找个人单打，就俩人那种" is said by one.
@@ -106,6 +137,8 @@ export function heardFrom(args: Raw) {
     wantsPage:
       COMPLAINT.test(said) ||
       ((CARD.test(said) || /电话|咨询|体验课/.test(said)) && !/[订约]|打(?!电话)/.test(said)),
+    wantsRegular: /固定|长期|每个?(周|星期|礼拜|天|晚)/.test(said),
+    wantsTrial: /(?<!不)(先试|试一?[次节堂]|试听|试课)|体验(?!卡|好|差)/.test(said),
     wantsMove: MOVE.test(said) && HAS_BOOKED.test(said),
   };
 }

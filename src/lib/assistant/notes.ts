@@ -55,6 +55,13 @@ const cardRefundIn = (chinese: boolean) =>
     ? '助手没有替你退款：会员卡要找卖卡的场馆退，电话和「投诉建议」在场馆页'
     : 'Nothing was refunded: ask the venue that sold the card, its page has the phone number';
 
+const CARD_SERVICE = /卡.*(延期|延长|过期|转[给让送卡]|冻结|停卡)|(延期|延长|转[给让送]|冻结).*卡/;
+
+const cardServiceIn = (chinese: boolean) =>
+  chinese
+    ? '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页'
+    : 'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one';
+
 /**
  * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
  * few; those in which a model claims to have done it are not.
@@ -87,6 +94,7 @@ function whatHolds(
   isClaimed: boolean,
   inChinese: boolean,
 ): string {
+  if (groups.length === 0 && CARD_SERVICE.test(question)) return cardServiceIn(inChinese);
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
     if (GIVES_CARD_BACK.test(question)) return cardRefundIn(inChinese);
@@ -203,7 +211,7 @@ export function withNote(
 
   const untold = omitted(messages, answer);
   const loud = [
-    isClaimed && holds,
+    (isClaimed || /续卡.{0,6}(延|就[能行好可])/.test(answer)) && holds,
     hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),
     ...untold.filter((caveat) => RULES_OUT.test(caveat)),
     claimsBalance(answer) && balanceNoteIn(inChinese),

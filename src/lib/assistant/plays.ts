@@ -14,7 +14,7 @@ import type { SearchArea } from '@/lib/venue/types';
 
 import { canJoin, kmTo, playWords } from './cardWords';
 import { readSearch, type Search } from './readSearch';
-import { choice, dearerInOrder, endsBy, findOnDays, openFirst, varied } from './results';
+import { choice, dearerInOrder, endsBy, findOnDays, openFirst, varied, withoutRefused } from './results';
 import * as say from './summaries';
 import type { FoundCards, PlayListing } from './types';
 import { nothingFound, otherTimes } from './wayOut';
@@ -101,7 +101,8 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   );
   const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
   const isOther = ({ title, tags }: PlayListing) => search.isSingles && !`${title}${tags}`.includes('单打');
-  const plays = openFirst(openFirst(inOrder, isOther), isTaken);
+  const wanted = withoutRefused(inOrder, search, ({ title, venueName }) => title + venueName);
+  const plays = openFirst(openFirst(wanted, isOther), isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
     isTaken,
@@ -131,6 +132,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const remark =
     (search.isParty ? say.ONE_EACH : '') +
     (items.every(isOther) ? say.NO_SINGLES : '') +
+    (search.wantsRegular ? say.NO_REGULARS : '') +
     (isDear ? say.tooDear(search.priceText) : '') +
     (open > 0 ? '' : say.noneToJoin(details.some((detail) => detail?.isAlternate)));
   const words = items.map((play) => playWords(play, detailOf.get(play)));

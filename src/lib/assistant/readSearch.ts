@@ -3,6 +3,7 @@
 import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { serverDate } from '@/lib/http/serverClock';
+import { getDistricts } from '@/lib/location/api';
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import type { Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
@@ -10,8 +11,10 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { cityNamed, heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { daysMeant, dayText, gameLength, windowText, readWhen } from './readWhen';
+import { daysMeant, dayText } from './readDays';
+import { gameLength, readWhen, windowText } from './readWhen';
 import { resolveCity } from './resolvers';
+import type { Place } from './types';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
 
@@ -22,7 +25,14 @@ const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
 
 /** What is said after a name: "苏教练", "望京店的年卡". */
 const NOT_NAMED =
-  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外])+$/;
+  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外]|[全半整]场)+$/;
+
+/** "昌平沙河" is somewhere in 昌平区. */
+async function districtOf(near: string, cityCode: string): Promise<Place | null> {
+  const districts = near ? await getDistricts(cityCode).catch(() => []) : [];
+  const district = districts.find(({ name }) => near.startsWith(name.replace(/[区县]$/, '')));
+  return district?.lat ? { lat: district.lat, lon: district.lon, title: district.name } : null;
+}
 
 /** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
@@ -34,7 +44,8 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const city =
     (await resolveCity(named)) ??
     refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);
-  const place = await geocodePlace(near, city.cityName, city.lat, city.lon);
+  const place =
+    (await geocodePlace(near, city.cityName, city.lat, city.lon)) ?? (await districtOf(near, city.cityCode));
   const { lat, lon } = place ?? city;
 
   const said = wordsOf(args.said);
@@ -52,7 +63,8 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const games = Math.max(length, 1) * Math.max(courts, 1);
   const isTotal =
     args.isTotal === true || (games > 1 && /总|共|合计|加起来/.test(said) && said.includes(String(price)));
-  const priceUnit = isTotal ? '总共 ' : length > 1 ? '每小时 ' : '';
+  const sharers = Number(args.sharers ?? 0);
+  const priceUnit = isTotal ? `${sharers > 0 ? `${sharers} 人` : ''}总共 ` : length > 1 ? '每小时 ' : '';
   const priceText = price > 0 && `${priceUnit}${price} 元以内`;
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const when = readWhen(args, serverDate());
@@ -67,6 +79,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     hours,
     lengthText,
     courts > 1 && `${courts} 片场地`,
+    heard.courtKinds[0],
     near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
     sportName(sportTypeId),
     city.cityName,
@@ -83,12 +96,13 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
       priceTotal: isTotal ? toCents(price) : 0,
       minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
+      kinds: [...heard.courtKinds, ...(heard.roof ? [heard.roof] : [])],
       days,
       ...when,
     },
     hasTime: Boolean(date || hours),
     hours,
-    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`]),
+    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, heard.courtKinds[0]]),
     priceText: priceText || '',
     cityName: city.cityName,
     near,

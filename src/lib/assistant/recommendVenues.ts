@@ -31,9 +31,9 @@ import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
 import { searchLessons } from './lessons';
 import { heardFrom, isPerHead } from './memberWords';
 import { isCalled } from './names';
-import { readNumber } from './readArgs';
+import { readNumber, wordsOf } from './readArgs';
 import { readSearch, type Search } from './readSearch';
-import { CARDS, choice, dearerInOrder, findAll, noCards, openFirst } from './results';
+import { CARDS, choice, dearerInOrder, findAll, noCards, openFirst, withoutRefused } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
 import { ANY_HOUR, ANY_TIME, nothingFound, wayOut, type Change } from './wayOut';
@@ -70,14 +70,18 @@ function nearestFirst(slots: AvailableSlot[], hour: string): AvailableSlot[] {
   return [...slots].sort((a, b) => minutesOff(a) - minutesOff(b));
 }
 
+const latestFirst = (slots: AvailableSlot[]) =>
+  [...slots].sort((a, b) => clockMinutes(b.endTime) - clockMinutes(a.endTime));
+
 /** One order may hold fewer courts than are wanted. */
 const priceOfAll = ({ price, spaceIds }: AvailableSlot, { courts }: Query) =>
   (price / (spaceIds?.length ?? 1)) * Math.max(courts, 1);
 
 async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
   const found = await findAll(searchAvailableSpaces, query);
-  const { priceMax, priceTotal, minutes, timeStart, timeEnd } = query;
-  if (!priceMax && !minutes) return { items: found };
+  const { priceMax, priceTotal, minutes, kinds, timeStart, timeEnd } = query;
+  const needsGrid = minutes > 0 || kinds.length > 0;
+  if (!priceMax && !needsGrid) return { items: found };
   if (minutes && timeStart && !timeEnd) {
     // Asked for the very hours, the search names a court that has them all.
     const end = minToHHMM(Math.min(clockMinutes(timeStart) + minutes, 24 * 60));
@@ -88,7 +92,7 @@ async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] 
   }
   const isAffordable = (slot: AvailableSlot) =>
     !priceMax || (priceTotal ? priceOfAll(slot, query) <= priceTotal : hourlyPrice(slot) <= priceMax);
-  const items = (minutes ? await withRuns(found, query) : found).map((venue) => ({
+  const items = (needsGrid ? await withRuns(found, query) : found).map((venue) => ({
     ...venue,
     availableSlots: venue.availableSlots.filter(isAffordable),
   }));
@@ -103,8 +107,15 @@ async function findListed(query: VenueSearchQuery & { priceMax?: number }): Prom
 }
 
 async function findFreeCourts(query: Query): Promise<AvailableSpaceVenue[]> {
-  const { items } = await findCourts(query);
   const { timeStart, timeEnd } = query;
+  if (timeEnd && !timeStart) {
+    // "打到两点" ends then.
+    const from = Math.max(clockMinutes(timeEnd) - Math.max(query.minutes, LONGEST_GAME), 0);
+    const late = await findCourts({ ...query, timeStart: minToHHMM(from) });
+    const last = late.items.map((venue) => ({ ...venue, availableSlots: latestFirst(venue.availableSlots) }));
+    if (last.length > 0) return last;
+  }
+  const { items } = await findCourts(query);
   if (items.length > 0 || !(timeStart ?? timeEnd)) return items;
   const around = await findCourts({ ...query, ...widened(query) });
   return around.items.map((venue) => ({
@@ -187,7 +198,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < COURT_DAYS;
 
-  async function cards(venues: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
+  async function cards(found: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
+    const venues = withoutRefused(found, search, ({ name, clubName }) => name + clubName);
     const { roof } = search;
     const suits = roof
       ? await Promise.all(venues.slice(0, 2 * CARDS).map((venue) => hasRoof(venue, roof)))
@@ -356,22 +368,25 @@ async function withoutVenues({ cityName, query }: Search): Promise<FoundCards | 
 
 /** A court has one price, however many share it, and the page of a venue no hours. */
 function courtArgs(args: Raw): Raw {
-  const { courtsSaid, people, wantsPage } = heardFrom(args);
+  const { courtsSaid, people, hasBudget, wantsPage } = heardFrom(args);
   const price = readNumber(args.price_max, '价格');
   return {
     ...args,
     courts: args.courts ?? courtsSaid,
-    ...(isPerHead(price, args) && { price_max: price * people, isTotal: true }),
+    ...(hasBudget && { isTotal: true }),
+    ...(isPerHead(price, args) && { price_max: price * people, isTotal: true, sharers: people }),
     ...(wantsPage && { date: '', time_start: '', time_end: '' }),
   };
 }
 
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
-  const search = await readSearch(courtArgs(args));
+  const wish = courtArgs(args);
+  const search = await readSearch(wish);
   const { keyword } = search.query;
+  const notice = wish.sharers === 0 ? say.notShared(wordsOf(args.price_max)) : '';
   return (
-    (await findVenues(search)) ??
+    (await findVenues(search, notice)) ??
     ((await isOnlyPlace(search)) ? await recommendVenues({ ...args, keyword: '', near: keyword }) : null) ??
     (keyword ? ((await findByCoach(search)) ?? (await findWithoutName(search))) : null) ??
     (await withoutVenues(search)) ??

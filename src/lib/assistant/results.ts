@@ -15,6 +15,16 @@ export const noCards = (summary: string): FoundCards => ({ group: null, summary 
 export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) =>
   [...items].sort((a, b) => Number(isFull(a)) - Number(isFull(b)));
 
+/** Without what the member has refused, unless nothing else is left. `wordsIn` has its names. */
+export function withoutRefused<T>(
+  items: readonly T[],
+  { refused }: Pick<Search, 'refused'>,
+  wordsIn: (item: T) => string,
+): T[] {
+  const others = items.filter((item) => !refused.some((name) => wordsIn(item).includes(name)));
+  return others.length > 0 ? others : [...items];
+}
+
 /** One of each name before the next of any: a daily event would leave no room for the others. */
 export function varied<T>(items: readonly T[], nameOf: (item: T) => string): T[] {
   const names = items.map(nameOf);

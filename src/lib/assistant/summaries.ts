@@ -189,6 +189,9 @@ export const PLAY_STEPS =
 export const TRIAL_TIME =
   '。⚠️ 体验课没有固定的时间，价格也没有写，都由教练来电说明，回复时必须说清楚这一点。';
 
+export const NO_TRIAL =
+  '。⚠️ 这些是正式课，不是体验课：想先试一次，要在场馆页点「预约体验课」，回复时必须说清楚这一点。哪家有，用 keyword「体验」再查。';
+
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
 export const COACH_STEPS =
@@ -286,6 +289,9 @@ export const allFull = (next: string) =>
 
 export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时必须说清楚这一点。';
 
+export const NO_REGULARS =
+  '。⚠️ 这些球局只打一次，不是固定的搭子：要长期一起打的人，在「首页」的「找搭子」里找，回复时必须说清楚这一点。';
+
 export const noneToJoin = (canWait: boolean) =>
   `。⚠️ 这些球局都满员了，或者用户已经报名，${canWait ? '只能候补' : '没有能再加入的'}，回复时必须说清楚这一点。`;
 
@@ -293,6 +299,9 @@ export const roofNote = (roof: string, found: number, others: number) =>
   found > 0
     ? `（只列了${roof}的${others > 0 ? `，另有 ${others} 家不是` : ''}）`
     : `。⚠️ 没有查到${roof}的场地，回复时必须说清楚这一点。`;
+
+export const notShared = (price: string) =>
+  `。⚠️ 价格是整片场地的，没有按每人 ${price} 元筛选，回复时必须说清楚这一点。`;
 
 export const otherRoof = (venue: string, roof: string) =>
   `⚠️ ${venue}只有一部分场地在${roof}，卡片选好的不是：要点开后自己选，回复时必须说清楚这一点`;
