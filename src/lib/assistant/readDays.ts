@@ -74,9 +74,9 @@ export function daysMeant(date: string, args: Raw, now: Date): string[] {
   if (meansWeekend(day, args, now)) {
     return day.getDay() === SATURDAY ? [date, localDay(addDays(day, 1))] : [date];
   }
-  const said = wordsOf(args.said);
-  const words = dayWords(args) + (/都(行|可以|好|成|有空|没问题)|或者?|要么/.test(said) ? said : '');
-  const named = daysNamed(words, now).flatMap((each) => (each.isIt(day) || !each.day ? [] : each.day));
+  const named = daysNamed(dayWords(args), now).flatMap((each) =>
+    each.isIt(day) || !each.day ? [] : each.day,
+  );
   return [...new Set([date, ...named])];
 }
 

@@ -45,7 +45,7 @@ export function readTime(value: unknown, around = '', said = ''): string | undef
     : clock;
 }
 
-const PART_OF_DAY = /早上?(?!点)|上午|中午|下午|傍晚|晚上?(?!点)|下班|放学/g;
+const PART_OF_DAY = /早上?(?!点)|上午|中午|下午|傍晚|晚上?(?!点)|下班|放学|白天/g;
 
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
@@ -54,12 +54,14 @@ const PART_ENDS: Record<string, string> = {
   上午: '12:00',
   中午: '14:00',
   下午: '18:00',
+  白天: '18:00',
 };
 
 /** What a model leaves out: "周六下午". "下午刚打完" and "明天上午有事" do not say when to play. */
 function partSaid(said: string): string {
+  if (/[午上](或者?|和|还是|、)(上午|下午|晚上)/.test(said)) return '';
   const parts = said.match(
-    /((?<=[天日号末一二三四五六])(早上|上午|中午|下午|傍晚|下班|放学)|晚上|(?<=[今明后])[早晚])(?!.{0,2}[好不没]|.?有事|.?上[班课]|或|和|还是)/g,
+    /(早上|上午|中午|下午|傍晚|下班|放学|白天|晚上|(?<=[今明后])[早晚])(?!.{0,2}[好不没刚]|.?有事|.?上[班课]|或|和|还是)/g,
   );
   return new Set(parts).size === 1 ? (parts?.[0] ?? '') : '';
 }

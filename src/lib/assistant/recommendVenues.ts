@@ -370,12 +370,13 @@ async function withoutVenues({ cityName, query }: Search): Promise<FoundCards | 
 function courtArgs(args: Raw): Raw {
   const { courtsSaid, people, hasBudget, wantsPage } = heardFrom(args);
   const price = readNumber(args.price_max, '价格');
+  const isToBook = args.sport || args.time_start || args.time_end || args.hours;
   return {
     ...args,
     courts: args.courts ?? courtsSaid,
     ...(hasBudget && { isTotal: true }),
     ...(isPerHead(price, args) && { price_max: price * people, isTotal: true, sharers: people }),
-    ...(wantsPage && { date: '', time_start: '', time_end: '' }),
+    ...(wantsPage && !isToBook && { date: '' }),
   };
 }
 

@@ -12,6 +12,14 @@ import { SPORTS } from '@/lib/sports/catalogue';
 
 const SATURDAY = 6;
 
+/** "12-31" for "跨年那天" */
+const HOLIDAYS: [RegExp, string][] = [
+  [/元旦|新年/, '1月1日'],
+  [/跨年/, '12月31日'],
+  [/平安夜/, '12月24日'],
+  [/圣诞/, '12月25日'],
+];
+
 const DAYS_AHEAD: [RegExp, number][] = [
   [/今/, 0],
   [/明/, 1],
@@ -27,6 +35,7 @@ const PARTS_OF_DAY: [RegExp, string][] = [
   [/傍晚/, '17:00'],
   [/晚|下班/, '18:00'],
   [/放学/, '16:00'],
+  [/白天/, '08:00'],
 ];
 
 const firstMatch = <T>(table: [RegExp, T][], words: string) => table.find(([sign]) => sign.test(words))?.[1];
@@ -86,7 +95,7 @@ function writtenDay(words: string, now: Date): string | undefined {
 
 export function resolveDate(words = '', now = serverDate()): string | undefined {
   if (/^\d{4}-\d{2}-\d{2}$/.test(words)) return words;
-  const written = writtenDay(words, now);
+  const written = writtenDay(firstMatch(HOLIDAYS, words) ?? words, now);
   if (written) return written;
   const ahead = firstMatch(DAYS_AHEAD, words) ?? daysToWeekday(words, now);
   return ahead === undefined ? undefined : localDay(addDays(now, ahead));
