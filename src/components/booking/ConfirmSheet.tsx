@@ -16,6 +16,7 @@ import type { CourtDraft } from '@/lib/booking/courtDay';
 import { cancelTerms, noticePreview } from '@/lib/booking/notice';
 import { confirmGroups, totalOf } from '@/lib/booking/selection';
 import { formatCents } from '@/lib/format/money';
+import { chinaMoment } from '@/lib/format/time';
 
 import { BookingNoticeSheet } from './BookingNoticeSheet';
 
@@ -33,6 +34,7 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
   const [agreed, setAgreed] = useState(true);
   const [readingNotice, setReadingNotice] = useState(false);
   const openNotice = () => setReadingNotice(true);
+  const start = chinaMoment(day, Math.min(...picks.map(({ timeMinutes }) => timeMinutes)));
 
   const footer = (
     <View style={styles.bar}>
@@ -77,7 +79,9 @@ export function ConfirmSheet({ visible, venueName, draft, booking, onBook, onClo
 
       <Agreement agreed={agreed} onToggle={() => setAgreed(!agreed)} style={styles.agreement}>
         <AgreementDocument title="《预订规则》" onPress={openNotice} />
-        {grid.cancelHours > 0 && <Text style={styles.small}>{`（${cancelTerms(grid.cancelHours)}）`}</Text>}
+        {grid.cancelHours > 0 && (
+          <Text style={styles.small}>{`（${cancelTerms(grid.cancelHours, start)}）`}</Text>
+        )}
       </Agreement>
 
       <BookingNoticeSheet visible={readingNotice} data={grid} onClose={() => setReadingNotice(false)} />

@@ -2,7 +2,7 @@ import { HOUR_MS } from '@/lib/format/time';
 import { parseStadiumDetail } from '@/lib/venue/parse';
 import { offeredServices } from '@/lib/venue/rules';
 
-import { noticeBody } from './notice';
+import { cancelTerms, noticeBody } from './notice';
 import { parseBookResult, parseGrid, parseScheduleListItem, parseWaitlistCard } from './parse';
 import { lessonState, openingTab, rankLessons } from './services';
 import { courseStartAtMs, waitlistCardBalanceText, waitlistCardState, waitlistCutoffHours } from './waitlist';
@@ -75,6 +75,14 @@ test("a store's notice keeps its line breaks, and general rules stand in for one
     ],
   });
   expect(noticeBody({ notice: '<p> <br></p>', minTime: 1 }).lines).toHaveLength(3);
+});
+
+test('whoever books after the last hour for cancelling is told so', () => {
+  const inHours = (hours: number) => cancelTerms(4, Date.now() + hours * HOUR_MS);
+  expect([inHours(3), inHours(5)]).toEqual([
+    '离开场不到 4 小时，付款后不能取消',
+    expect.stringContaining('最晚可在开场前 4 小时取消'),
+  ]);
 });
 
 test("a waitlist offers the cut-offs that lie ahead by China's clock", () => {

@@ -1,3 +1,5 @@
+import { HOUR_MS } from '@/lib/format/time';
+import { serverNow } from '@/lib/http/serverClock';
 import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 
 import type { SpaceResourceGrid } from './types';
@@ -17,8 +19,12 @@ const stripTags = (html: string) => html.replace(/<[^>]*>/g, '').trim();
 export const noticePreview = (notice: string) =>
   notice ? stripTags(notice) : '点击查看取消、时长等预订规则';
 
-/** A store takes cancellations up to its own limit, but gives the money back without a review only up to another. */
-export function cancelTerms(cancelHours: number): string {
+/**
+ * A store takes cancellations up to its own limit, but gives the money back without a review only up to another.
+ * `start`, in milliseconds, tells whoever books late that the limit has passed.
+ */
+export function cancelTerms(cancelHours: number, start = Infinity): string {
+  if (start - serverNow() < cancelHours * HOUR_MS) return `离开场不到 ${cancelHours} 小时，付款后不能取消`;
   const latest = `最晚可在开场前 ${cancelHours} 小时取消`;
   return cancelHours < FREE_CANCEL_HOURS
     ? `开场前 ${FREE_CANCEL_HOURS} 小时以上取消直接退款，之后需商家审核，${latest}`
