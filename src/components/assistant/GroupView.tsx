@@ -27,12 +27,13 @@ interface GroupViewProps {
 
 /** Cards are numbered as the assistant counts them: members speak of "the second one". */
 export function GroupView({ group, isCountedOn }: GroupViewProps) {
-  const { first = 1, caveats = [] } = group;
+  const { first = 1, heading, caveats = [] } = group;
+  const lines = [...(heading ? [`查询条件：${heading}`] : []), ...caveats];
   const cards = cardsOf(group);
   const isAlone = first === 1 && cards.length === 1 && !isCountedOn;
   return (
     <>
-      {caveats.length > 0 && <Text style={styles.caveats}>{caveats.join('\n')}</Text>}
+      {lines.length > 0 && <Text style={styles.lines}>{lines.join('\n')}</Text>}
       {cards.map((card, index) => (
         <View key={card.key}>
           {card}
@@ -126,7 +127,7 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const NUMBER_SIZE = 20;
 
 const styles = StyleSheet.create({
-  caveats: textStyles.captionMuted,
+  lines: textStyles.captionMuted,
   number: {
     ...textStyles.tag,
     position: 'absolute',

@@ -77,7 +77,7 @@ const withoutDistances = (group: AgentCardGroup) =>
 
 /** Counts the cards on from those that the answer has, and leaves out the ones that it has already. */
 export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): ToolResult {
-  const { group: sought, summary, cards = [], from, isBroad } = found;
+  const { group: sought, summary, cards = [], heading, from, isBroad } = found;
   const group = sought && from === '' ? withoutDistances(sought) : sought;
   if (!group) return { group, summary };
   const latest = isBroad ? undefined : group;
@@ -92,7 +92,9 @@ export function numbered(found: FoundCards, answer: readonly AgentCardGroup[]): 
   const caveats = [...new Set([summary, ...cards].flatMap(caveatsIn)), ...start];
   const hasMore = all.length > shown.length;
   return {
-    group: hasMore ? { ...fresh, first: shown.length + 1, ...(caveats.length > 0 && { caveats }) } : null,
+    group: hasMore
+      ? { ...fresh, first: shown.length + 1, heading, ...(caveats.length > 0 && { caveats }) }
+      : null,
     latest: hasMore || !latest || caveats.length === 0 ? latest : { ...group, caveats },
     summary: lines.length > 0 ? [summary, '卡片编号：', ...lines].join('\n') : summary,
   };

@@ -155,14 +155,14 @@ const GOES_ON = /卡片|报名|预约|下单|[月季年次办买]卡|\d\s*[元�
 
 const DISTANCE = /[\d.]+(?=km)/;
 
-/** What the model was ordered to say of its last cards, and has not said. */
+/** What the model was ordered to say of its last cards, and has not said. What rules nothing out stands above them. */
 function omitted(messages: readonly AssistantBubble[], answer: string): string[] {
   const last = messages.findLastIndex(({ group }) => group);
   const caveats = messages[last]?.group?.caveats ?? [];
   const isEarlier = last < lastQuestion(messages);
   if (LIMITS.test(answer) || (isEarlier && !GOES_ON.test(answer))) return [];
   return caveats
-    .filter((caveat) => (isEarlier ? HOLDS_ON.test(caveat) : !caveat.startsWith('距离')))
+    .filter((caveat) => (isEarlier ? HOLDS_ON : RULES_OUT).test(caveat))
     .filter((caveat) => !(DISTANCE.exec(caveat) ?? []).some((km) => answer.includes(km)));
 }
 

@@ -6,6 +6,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { getDistricts } from '@/lib/location/api';
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import type { Raw } from '@/lib/read/fields';
+import { courseDateLabel } from '@/lib/match/dates';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
 import { cityNamed, heardFrom } from './memberWords';
@@ -34,7 +35,10 @@ async function districtOf(near: string, cityCode: string): Promise<Place | null>
   return district?.lat ? { lat: district.lat, lon: district.lon, title: district.name } : null;
 }
 
-/** What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first. */
+/**
+ * What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first, and
+ * `heading` the member.
+ */
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
   const wanted = cityNamed(args);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
@@ -71,19 +75,20 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const { date = '', timeStart, timeEnd } = when;
   const days = daysMeant(date, args, serverDate());
   const hours = windowText(timeStart, timeEnd);
-  const conditions = joined([
-    ...ownWishes,
-    priceText,
-    keyword && `「${keyword}」`,
-    dayText(days, args, serverDate()),
-    hours,
-    lengthText,
-    courts > 1 && `${courts} 片场地`,
-    heard.courtKinds[0],
-    near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
-    sportName(sportTypeId),
-    city.cityName,
-  ]);
+  const inWords = (day: string) =>
+    joined([
+      ...ownWishes,
+      priceText,
+      keyword && `「${keyword}」`,
+      day,
+      hours,
+      lengthText,
+      courts > 1 && `${courts} 片场地`,
+      heard.courtKinds[0],
+      near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
+      sportName(sportTypeId),
+      city.cityName,
+    ]);
   return {
     ...heard,
     query: {
@@ -107,6 +112,12 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     cityName: city.cityName,
     near,
     place,
-    conditions,
+    conditions: inWords(dayText(days, args, serverDate())),
+    heading: inWords(
+      joined(
+        days.map((day) => courseDateLabel(day)),
+        '、',
+      ),
+    ),
   };
 }

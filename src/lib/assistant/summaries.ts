@@ -93,6 +93,7 @@ export function found(
       const isInside = isDistrict && facts.some((fact) => fact.includes(search.near));
       return joined([name, isInside ? `在${search.near}` : distanceText(km), ...facts]);
     }),
+    heading: search.heading,
     // Nobody can place the middle of a district.
     from: isDistrict ? '' : search.place?.title,
   };

@@ -41,6 +41,8 @@ export interface ModelReply {
 export type AgentCardGroup = CardItems & {
   /** The number of its first card: the cards of one answer are counted through. */
   first?: number;
+  /** What was looked for: a careless model leaves out half of what it was told. */
+  heading?: string;
   /** What the member has to know of them, whether or not the model says it. */
   caveats?: string[];
 };
@@ -78,6 +80,7 @@ export interface ToolResult {
 export interface FoundCards extends ToolResult {
   /** Each card in words. */
   cards?: string[];
+  heading?: string;
   /** The place from which the cards tell how far they are. Empty where that says nothing. */
   from?: string;
   /** Looked for at any hour: hours that were asked for before stay on their cards. */
