@@ -14,7 +14,7 @@ import { numbered } from './cardGroups';
 import { coachWords, lessonWords } from './cardWords';
 import { findCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
-import { cityNamed } from './memberWords';
+import { cityNamed, heardFrom } from './memberWords';
 import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
@@ -73,7 +73,9 @@ async function otherCoachNote({ query }: Search, gender: string): Promise<string
 async function recommendCoaches(args: Raw): Promise<FoundCards> {
   if (isTrial(args)) return findTrials(args);
   const keywordGiven = wordsOf(args.keyword).replace(/的|私教|[一1]对[一1]/g, '');
-  const gender = readGender(args.gender ?? [...tagsIn(args.style_tags), keywordGiven].find(isGender));
+  const gender = readGender(
+    args.gender ?? [...tagsIn(args.style_tags), keywordGiven].find(isGender) ?? heardFrom(args).gender,
+  );
   const isForChildren = namesOnlyChildren(keywordGiven);
   const wanted = [...tagsIn(args.style_tags), ...(isForChildren ? [keywordGiven] : [])];
   const tags = [...new Set(wanted.flatMap((tag) => techniqueIn(tag) ?? []))];

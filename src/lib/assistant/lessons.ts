@@ -19,7 +19,7 @@ const PAGES = 8;
 type Query = CourseSearchQuery & { priceMax?: number; days?: string[] };
 
 export async function searchLessons(query: Query) {
-  const found = await findOnDays(searchCourses, query, PAGES);
+  const found = await findOnDays(searchCourses, query, ({ date }) => date, PAGES);
   return {
     items: found.filter(
       (lesson) => lesson.price <= (query.priceMax || Infinity) && endsBy(query.timeEnd, lesson),

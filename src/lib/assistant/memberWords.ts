@@ -1,165 +1,159 @@
-// What the member has said beside what the model passes on. A model forgets half of it.
+// What the member has said. It fills in what the model leaves out of a call, and takes nothing out of it.
 
 import { CITIES, shortCityName } from '@/lib/location/cities';
 import type { Raw } from '@/lib/read/fields';
+import { SPORTS } from '@/lib/sports/catalogue';
 
-import { inDigits } from './numerals';
 import { namesChildren } from './names';
+import { inDigits } from './numerals';
 import { wordsOf } from './readArgs';
 
-const ADULT = 18;
+/** Numbers as digits, and one word for each thing. */
+const plain = (words: string) =>
+  inDigits(words.replaceAll('俩', '两个').replaceAll('仨', '三个'))
+    .replace(/(\d)\s*(个钟头?|个点(?!儿)|钟头|h\b)/gi, '$1小时')
+    .replace(/不[要花]钱/g, '免费')
+    .replaceAll('露天', '室外')
+    .replaceAll('整场', '全场');
+
+/** What is refused, taken back or over, or stands in the way. "行不行" and "别的" are none of these. */
+const REFUSED =
+  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有事|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+
+/** "那个场是室外的吧" */
+const ASKED = /是.*[吧吗么啊呢]$/;
+
+/** A message in what it wishes for and what it refuses. People part their clauses by blanks. */
+export function wishesIn(said: string) {
+  const clauses = plain(said).split(/[\s，,。！？!?；;~～]+/);
+  const isRefused = (clause: string, index: number) =>
+    REFUSED.test(clause) || /^[那这]?也?太(?![好棒])/.test(clauses[index + 1] ?? '');
+  return {
+    wished: clauses.filter((clause, index) => !isRefused(clause, index) && !ASKED.test(clause)).join(' '),
+    refused: clauses.filter(isRefused),
+  };
+}
+
+/** The last number of its kind: whoever names two corrects the first. */
+const lastNumber = (words: string, kind: RegExp) =>
+  Number([...words.matchAll(kind)].at(-1)?.slice(1).find(Boolean) ?? 0);
+
+/** "一个半小时". An hour is also what prices are for. */
+function hoursIn(wished: string): number {
+  const hours = lastNumber(wished.replace(/个?半小时/g, '.5小时'), /(\d(?:\.\d)?)个?小时(?![后内前])/g);
+  return hours === 1 && /多少|以[内下]|[块元]|\d{2}/.test(wished) ? 0 : hours;
+}
+
+function only<T>(found: T[]): T | undefined {
+  const [first, other] = new Set(found);
+  return other === undefined ? first : undefined;
+}
 
 /** "从上海来", "南京西路" and "苏州桥" mean no city to play in. */
-const CITY_NAMED = new RegExp(
+const CITY = new RegExp(
   `(?<![从离])(${CITIES.map(({ name }) => shortCityName(name)).join('|')})(?![路街大站东西南北桥港湾人菜队来]|时间)`,
   'g',
 );
 
 /** That of the call, or else the one that was named last, perhaps some messages ago. */
 export function cityNamed(args: Raw): string {
-  const talk = [args.talk, args.near].flat().map((words) => new Set(wordsOf(words).match(CITY_NAMED)));
-  const [city = '', other] = talk.findLast(({ size }) => size > 0) ?? [];
-  return wordsOf(args.city) || (other ? '' : city);
+  const cities = [args.talk, args.near].flat().map((words) => wordsOf(words).match(CITY) ?? []);
+  return wordsOf(args.city) || (only(cities.findLast(({ length }) => length > 0) ?? []) ?? '');
 }
 
-/** "室内" or "室外", or nothing where either will do or one was only asked about. */
-function roofIn(words: string): string {
-  // "室外的啊 太冷了 换一个"
-  const [, refused] =
-    /(室[内外]|露天).{0,6}(?:太|冷|热|晒|闷|换)|(?:不要|不想|别|怕)(室[内外]|露天)/.exec(words) ?? [];
-  if (refused) return refused === '室内' ? '室外' : '室内';
-  if (/是(室[内外]|露天)的?[吧吗么啊]/.test(words)) return '';
-  if (/(室[内外]|露天).{0,3}([也都][行可能好成]|无所谓)/.test(words)) return '';
-  const [roof = '', other] = new Set(words.replaceAll('露天', '室外').match(/室[内外](?!外)/g));
-  return other ? '' : roof;
-}
+const ADULT = 18;
 
-/** "6岁", "他11了", "我妈六十多" and "三年级" */
+/** "6岁", "他11了", "六十多" and the years of school: "三年级", "初一" */
 const AGE =
-  /(\d{1,2})\s*岁|(?:[他她娃]|孩子|[儿女]子?|闺女|今年|刚满?)\s*(\d{1,2})(?![\d\s]*[点:：月号日个人块元片次节])|([1-6])年级|([5-9]0)多(?!分|块|元|人|个)/g;
+  /(\d{1,2})\s*岁|(?:[他她娃]|孩子|儿子|女儿|闺女|老[大2]|今年|刚?满)\s?(\d{1,2})(?![\d\s]*[点:：月号日个人块元片次节])|([5-9]0)多(?![分块元人个])|([1-6])年级|初([1-3])|高([1-3])/g;
+const YEARS_BEFORE = [0, 0, 0, 6, 12, 15];
 
 /** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
 function agesIn(talk: string[]): number[] {
   const ages = talk
     .map((words) =>
-      [...inDigits(words).matchAll(AGE)].map(([, years, age, grade, decade]) =>
-        Number(years ?? age ?? decade ?? Number(grade) + 6),
-      ),
+      [...plain(words).matchAll(AGE)].map(([, ...found]) => {
+        const index = found.findIndex(Boolean);
+        return Number(found[index]) + (YEARS_BEFORE[index] ?? 0);
+      }),
     )
     .findLast(({ length }) => length > 0);
   const children = ages?.filter((age) => age < ADULT) ?? [];
+  if (children.length > 1 && /大的那?个|老大/.test(talk.at(-1) ?? '')) return [Math.max(...children)];
+  if (children.length > 1 && /小的那?个|老二/.test(talk.at(-1) ?? '')) return [Math.min(...children)];
   return children.length > 0 ? children : (ages ?? []);
 }
 
-/** A class for children is none for them. */
-const ADULTS = /我[爸妈]|老[人年]|爷爷|奶奶|外[公婆]|姥[姥爷]|成[人年]|大人|我自己/;
-
-/** "一小时多少钱" and "一小时100以内" ask for a price. */
-const ONE_HOUR = /[打玩订约午晚上点].{0,3}[一1]个?小时(?!.{0,3}([\d一二两三四五六七八九十]|多少|几))/;
-
-/** "俩人", "仨小时" and "三个钟" */
-const withNumbers = (words: string) =>
-  inDigits(words.replaceAll('俩', '两个').replaceAll('仨', '三个')).replace(
-    /(\d)\s*(个钟(?!头)|个点(?!儿)|h\b)/gi,
-    '$1小时',
-  );
-
-/** "两个半小时". "提前两小时" and "两小时后" are no game. */
-const HOURS = /(?<!(?:[前等车铁程到上]|迟).{0,3})([1-4](?:\.5)?)个?(半)?个?(?:小时|钟头)(?!前|后|以?内|之)/;
-
-function hoursIn(said: string): number {
-  const [, count, half] = HOURS.exec(withNumbers(said)) ?? [];
-  const hours = Number(count ?? 0) + (half ? 0.5 : 0);
-  return hours > 1 || ONE_HOUR.test(said) ? hours : 0;
-}
-
-const courtsIn = (said: string) =>
-  Number(/([2-6])\s*个?(?:片|块场|场(?!人)|张[台桌球]|张.?台|台子|桌)/.exec(withNumbers(said))?.[1] ?? 0);
+/** Two who both want a place. */
+const PARTY =
+  /我们|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]友|孩子|儿子|女儿|娃)/;
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
-  const talk = inDigits([args.talk].flat().map(wordsOf).join('\n'));
+  const talk = plain([args.talk].flat().map(wordsOf).join('\n'));
   const amount = `(?<!\\d)${price}(?!\\d)`;
-  return (
-    price > 0 &&
-    new RegExp(`(人均|[每1]个?人|AA)\\D{0,4}${amount}|${amount}\\D{0,2}([每1]个?人|人均)`, 'i').test(talk)
-  );
+  const shared = `(人均|[每1]个?人|AA)\\D{0,4}${amount}|${amount}\\D{0,2}([每1]个?人|人均)`;
+  return price > 0 && new RegExp(shared, 'i').test(talk);
 }
 
-/** "10个人" and "5对5"; 0 where nobody has counted them. */
-function peopleIn(talk: string): number {
-  const counts = [...withNumbers(talk).matchAll(/(\d+)(?: ?个?人(?![均民])| ?(?:对|v|vs|打) ?(\d+))/gi)];
-  return (
-    counts.map(([, count, others]) => Number(count) + Number(others ?? 0)).findLast((count) => count > 1) ?? 0
-  );
-}
-
-const COMPLAINT = /投诉|赔|退(款|钱|一半|一部分|费)/;
-
-const PARTY =
-  /[两俩三四五六2-6]个?(人|[男女]?娃|[男女]?孩|小(?=孩|朋|的|家|宝)|大人|朋友|同事|儿子|女儿|闺女)|我[俩们]|双胞胎|姐[弟妹]|兄[弟妹]|我[和跟带]|一起|朋友(?!圈)|老[公婆]/;
-
-/** Who was in has to get out first. */
-const MOVE = /([换改挪调延推](到|成|期|去|个)|改期)/;
-const HAS_BOOKED = /[报订约]的|[报订约买]了|去不了|来不了|有事|那[节场个]|我.{0,6}的?[场课局节]/;
-
-const CARD = /(?<!打)卡(?![路丁片点死住顿通])/;
-
-/** "整场" and "室内" name a kind of court that a venue may have beside others. */
-const courtKindsIn = (words: string) =>
-  words
-    .replace('整场', '全场')
-    .match(/[全半]场(?!时间)/)
-    ?.slice(0, 1) ?? [];
-
-/** What all of it may cost. */
-const BUDGET = /预算|总共|一共|合计|加起来/;
-
-/** "别给我飞羽" and "除了江屿": the first two signs of what may be a name. */
-const refusedIn = (talk: string) =>
-  [...talk.matchAll(/(?:别(?:再?给我|推荐|来|选)|不(?:要|去|想去)|除了|换掉)([^\s\d，,。！？]{2})/g)].flatMap(
-    ([, name]) => name ?? [],
-  );
+const OWN_CARD = /余额|卡[里内上]?.{0,3}(还有|还?剩|够不够)|(够不够|还剩).*卡/;
+const CARD_PRICE = /[办买充开].{0,6}卡|卡.{0,6}(多少|价|贵|便宜|哪|怎么|吗)|有.{0,6}卡/;
 
 export function heardFrom(args: Raw) {
   const said = wordsOf(args.said);
+  const keyword = wordsOf(args.keyword);
   const talk = [args.talk].flat().map(wordsOf);
-  const all = talk.join('\n');
-  const words = wordsOf(args.keyword) + said;
-  const ownsCard =
-    !/[办买充]/.test(said) && /余额|卡[里内上]|我[的有]?[^办买]{0,4}卡(?![路丁片点])/.test(words);
+  const all = plain(talk.join('\n'));
+  // "找个人单打，就俩人那种" is said by one.
+  const own = all.replace(/找1?个?(人|搭子|球友|伴).{0,12}/g, '');
+  const people =
+    lastNumber(own, /(\d{2,}|[2-9]) ?个?人(?![均民])/g) || 2 * lastNumber(own, /(\d+) ?(?:对|v|vs|打) ?\d/gi);
+  const { wished, refused } = wishesIn(said);
+  const roofs = (words: string) => words.match(/室[内外]/g) ?? [];
+  const isEitherRoof = /室[内外].{0,2}([也都].?[行可以好]|无所谓)/.test(wished);
+  const refusedRoof = only(roofs(refused.join(' ')));
   return {
-    hoursSaid: hoursIn(said),
-    courtsSaid: courtsIn(said),
-    people: peopleIn(all),
-    refused: refusedIn(all),
-    courtKinds: courtKindsIn(words),
-    hasBudget: BUDGET.test(all) && !/[每一1]小时\D{0,4}\d/.test(all),
+    sport: only(SPORTS.filter(({ name }) => wished.includes(name)))?.id,
+    hoursSaid: hoursIn(wished),
+    courtsSaid: lastNumber(wished, /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g),
+    /** "10个人"; 0 where nobody has counted them. */
+    people,
+    /** What a venue may have beside other courts. */
+    courtKinds: (wished + keyword).match(/[全半]场(?!时间)/g)?.slice(-1) ?? [],
+    roof: isEitherRoof
+      ? ''
+      : (only(roofs(keyword + wished)) ?? (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')) ?? ''),
+    /** Perhaps names: "别给我飞羽" */
+    refused: refused.flatMap(
+      (clause) => /^(?:别(?:再?给我|推荐|来|选)?|不(?:要|想去)|除了)([^\d]{2})/.exec(clause)?.[1] ?? [],
+    ),
+    ages: agesIn([...talk, keyword]),
+    isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
+    isParty: people > 1 || PARTY.test(own),
+    isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
-    isHourNamed: !said || /[\d一二两三四五六七八九十]\s*[点:：]/.test(said),
-    // "找个人单打，就俩人那种" is said by one.
-    isParty: PARTY.test(all.replace(/找一?个?(人|搭子|球友|伴).{0,12}/g, '')),
-    isSingles: /单打/.test(said) && !/双打/.test(said),
-    wantsNear: /近(?!期|况)|旁边/.test(said),
-    roof: roofIn(words),
-    ages: agesIn([...talk, wordsOf(args.keyword)]),
-    asksForGender: /[男女]/.test(all),
-    asksForCards: !ownsCard && CARD.test(words),
-    asksForBalance: ownsCard,
-    /** What stands on the page of a venue, and not where its courts are booked. */
-    wantsPage: COMPLAINT.test(said) || CARD.test(said) || /电话|咨询|体验课/.test(said),
-    wantsRegular: /固定|长期|每个?(周|星期|礼拜|天|晚)/.test(said),
-    wantsTrial: /(?<!不)(先试|试一?[次节堂]|试听|试课)|体验(?!卡|好|差)/.test(said),
-    wantsMove:
-      (MOVE.test(said) && HAS_BOOKED.test(said)) ||
-      /[约报订]了.*(去不[了成]|来不了|有事).*(行|呢|吗|有空)/.test(said),
-    isForAdults: ADULTS.test(said) && !namesChildren(said),
-    wantsFree: /(?<!停车.{0,3})(免费|不要钱|不花钱)(?!停车|体验|试|[借取]|.{0,3}停车)/.test(said),
-    wantsDiscount: /优惠(?!码|券)|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
-    isComplaint: COMPLAINT.test(said),
+    isHourNamed: !said || /\d\s*[点:：]/.test(plain(said)),
     /** "打1点到5点" is played throughout; "1点到5点都有空" is not. */
     playsThroughout:
-      /\d点半?(到|-|~|至)(下午|晚上)?\d+点/.test(inDigits(said)) && !/之间|都[行可]|有空|随便|哪/.test(said),
-    isSameAsBefore: /(别|其)[的他].{0,3}(一样|不变|照旧)|还是那个时间|(同样|一样)的(时间|条件)/.test(said),
+      /\d点?半?(到|-|至)(下午|晚上)?\d+点/.test(wished) && !/之间|都[行可]|有空|随便|哪/.test(wished),
+    hasBudget: /预算|总共|1共|合计|加起来/.test(all) && !/[每1]小时\D{0,4}\d/.test(all),
+    wantsNear: /近(?!期|况)|旁边/.test(wished),
+    wantsFree: /免费(?!停车|体验|试|[借取])/.test(wished),
+    wantsRegular: /固定|长期|每个?(周|星期|礼拜|天|晚)/.test(said),
+    wantsTrial: /先试|试1?[次节堂]|试听|试课|体验(?![卡好差])/.test(wished),
+    /** Who was in has to get out first. */
+    wantsMove:
+      (/[换改挪调延推](到|成|期|去|个)|改期/.test(said) &&
+        /[报订约]的|[报订约买]了|那[节场]|我.{0,6}[场课局节]/.test(said)) ||
+      /[约报订]了.*(去不[了成]|来不了|有事).*(行|呢|吗|有空)/.test(said),
+    isSameAsBefore: /[别其][的他].{0,3}(一样|不变|照旧)|还是那个时间|一样的(时间|条件)/.test(said),
+    /** Of the coach. */
+    gender: only(wished.match(/[男女](?=的|教练|老师)/g) ?? []),
+    asksForGender: /(?<!闺)[男女](?![儿友])/.test(all),
+    asksForBalance: OWN_CARD.test(said),
+    asksForCards: !OWN_CARD.test(said) && CARD_PRICE.test(keyword + said) && !/用.{0,6}卡|卡付|刷/.test(said),
+    asksForDiscount: /优惠(?![码券])|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
+    /** What stands on the page of a venue, and not where its courts are booked. */
+    wantsPage: /投诉|赔|退(款|钱|费|1半)|电话|咨询|体验课|[办买].{0,6}卡/.test(plain(said)),
   };
 }

@@ -63,7 +63,11 @@ function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
 /** That search knows no hours. One that has places, but none for this member, is left out. */
 async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
   const { cityCode, sportTypeId, date, days, timeStart = '' } = query;
-  const found = await findOnDays(listUserGroupPlays, { cityCode, sportTypeId, date, days });
+  const found = await findOnDays(
+    listUserGroupPlays,
+    { cityCode, sportTypeId, date, days },
+    ({ startAt }) => startAt,
+  );
   return found
     .filter(({ startAt }) => timeStart <= clockIn(startAt))
     .map((play) => asListing(play, query))
@@ -72,7 +76,7 @@ async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
 
 async function searchPlays(query: Query): Promise<{ items: PlayListing[] }> {
   const [byStores, byMembers] = await Promise.all([
-    findOnDays(searchGroupPlays, query),
+    findOnDays(searchGroupPlays, query, ({ startTime }) => startTime),
     searchMemberPlays(query),
   ]);
   const all =

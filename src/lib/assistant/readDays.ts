@@ -1,6 +1,14 @@
 // The days of a search. Models take "下周二" for tomorrow, and one day for several.
 
-import { addDays, daysUntil, localDay, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import {
+  addDays,
+  daysFrom,
+  daysUntil,
+  localDay,
+  monthDayText,
+  parseDay,
+  weekdayText,
+} from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
 import { refuse, wordsOf } from './readArgs';
@@ -8,10 +16,23 @@ import { resolveDate } from './resolvers';
 
 const SATURDAY = 6;
 
+/** "这周", "下周" and "哪天都行": from today or from Monday on, to Sunday. */
+function weekIn(words: string, now: Date): string[] {
+  const [, next] = /(下+)?个?(?:周|星期|礼拜)(?![一二三四五六日天末])/.exec(words) ?? [];
+  const isAny =
+    next !== undefined ||
+    /[这本]个?(周|星期|礼拜)(?![一二三四五六日天末])|[这近]几天|哪天|随便|任意/.test(words);
+  const daysLeft = 7 - ((now.getDay() + 6) % 7);
+  const first = next ? daysLeft + 7 * (next.length - 1) : 0;
+  return isAny ? daysFrom(addDays(now, first), next ? 7 : daysLeft).map(({ day }) => day) : [];
+}
+
 /** Today or later. */
-export function readDate(value: unknown, now: Date): string | undefined {
+export function readDate(value: unknown, now: Date, takesDays = false): string | undefined {
   const words = wordsOf(value);
   if (!words) return undefined;
+  const [first] = takesDays ? weekIn(words, now) : [];
+  if (first) return first;
   const [next] = words.includes('下') ? [...words.matchAll(NAMED_DAY)] : [];
   const isWeek = /下+个?(周|星期|礼拜)/.test(words);
   const date = (next ? dayNamed(next, now).day : isWeek ? '' : resolveDate(words, now)) ?? '';
@@ -71,6 +92,8 @@ const meansWeekend = (date: Date, args: Raw, now: Date) =>
 export function daysMeant(date: string, args: Raw, now: Date): string[] {
   const day = parseDay(date);
   if (!day || !args.takesDays) return [date];
+  const week = weekIn(dayWords(args), now);
+  if (week.length > 0) return week;
   if (meansWeekend(day, args, now)) {
     return day.getDay() === SATURDAY ? [date, localDay(addDays(day, 1))] : [date];
   }
@@ -85,6 +108,8 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const [date = ''] = days;
   const day = parseDay(date);
   if (!day) return '';
+  const last = parseDay(days.at(-1) ?? '') ?? day;
+  if (days.length > 3) return `${date} ${weekdayText(day)} 至 ${localDay(last)} ${weekdayText(last)}`;
   if (days.length > 1) return days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`).join('、');
   const looked = wordsOf(args.looked);
   const named = daysNamed(wordsOf(args.said), now);

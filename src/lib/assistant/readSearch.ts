@@ -2,6 +2,7 @@
 
 import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { clockMinutes } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { getDistricts } from '@/lib/location/api';
 import { CITIES, shortCityName } from '@/lib/location/cities';
@@ -42,7 +43,9 @@ async function districtOf(near: string, cityCode: string): Promise<Place | null>
 export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
   const wanted = cityNamed(args);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
-  const where = wordsOf(args.near).replace(/(附近|周边|旁边|[这那]边|一带)+$/, '') || district;
+  // Of "朝阳或者海淀" the first.
+  const [nearest = ''] = wordsOf(args.near).split(/或者?|、|\//);
+  const where = nearest.replace(/(附近|周边|旁边|[这那]边|一带)+$/, '') || district;
   const near = isCity(where) ? '' : where;
   const named = isCity(where) && !wordsOf(args.city) ? where : cityWords;
   const city =
@@ -58,10 +61,17 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
-  const sportTypeId = readSport(args.sport) ?? namedSport;
+  const sportTypeId = readSport(args.sport) ?? namedSport ?? heard.sport;
 
-  const price = readNumber(args.price_max, '价格');
-  const length = readNumber(args.hours, '小时数') || heard.hoursSaid;
+  // A price of 1 cent leaves only what is free.
+  const price = readNumber(args.price_max, '价格') || (heard.wantsFree ? 0.01 : 0);
+  const when = readWhen(args, serverDate());
+  const { date = '', timeStart, timeEnd } = when;
+  const throughout =
+    heard.playsThroughout && timeStart && timeEnd
+      ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60
+      : 0;
+  const length = readNumber(args.hours, '小时数') || throughout || heard.hoursSaid;
   const courts = readNumber(args.courts, '场地数');
   // "两小时总共 150"
   const games = Math.max(length, 1) * Math.max(courts, 1);
@@ -69,10 +79,8 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     args.isTotal === true || (games > 1 && /总|共|合计|加起来/.test(said) && said.includes(String(price)));
   const sharers = Number(args.sharers ?? 0);
   const priceUnit = isTotal ? `${sharers > 0 ? `${sharers} 人` : ''}总共 ` : length > 1 ? '每小时 ' : '';
-  const priceText = price > 0 && `${priceUnit}${price} 元以内`;
+  const priceText = price === 0.01 ? '免费' : price > 0 && `${priceUnit}${price} 元以内`;
   const lengthText = length > 0 && `连着打 ${length} 小时`;
-  const when = readWhen(args, serverDate());
-  const { date = '', timeStart, timeEnd } = when;
   const days = daysMeant(date, args, serverDate());
   const hours = windowText(timeStart, timeEnd);
   const inWords = (day: string) =>

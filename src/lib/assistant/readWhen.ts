@@ -3,6 +3,7 @@
 import { clockMinutes, hhmmToMin, localClock, localDay } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
+import { wishesIn } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
 import { readDate } from './readDays';
@@ -45,7 +46,7 @@ export function readTime(value: unknown, around = '', said = ''): string | undef
     : clock;
 }
 
-const PART_OF_DAY = /早上?(?!点)|上午|中午|下午|傍晚|晚上?(?!点)|下班|放学|白天/g;
+const PART_OF_DAY = /(?<!最)早上?(?!点)|上午|中午|下午|傍晚|(?<!最)晚上?(?!点)|下班|放学|白天/g;
 
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
@@ -57,13 +58,10 @@ const PART_ENDS: Record<string, string> = {
   白天: '18:00',
 };
 
-/** What a model leaves out: "周六下午". "下午刚打完" and "明天上午有事" do not say when to play. */
+/** What a model leaves out: "周六下午". */
 function partSaid(said: string): string {
-  if (/[午上](或者?|和|还是|、)(上午|下午|晚上)/.test(said)) return '';
-  const parts = said.match(
-    /(早上|上午|中午|下午|傍晚|下班|放学|白天|晚上|(?<=[今明后])[早晚])(?!.{0,2}[好不没刚]|.?有事|.?上[班课]|或|和|还是)/g,
-  );
-  return new Set(parts).size === 1 ? (parts?.[0] ?? '') : '';
+  const [part = '', other] = new Set(wishesIn(said).wished.match(PART_OF_DAY));
+  return other ? '' : part;
 }
 
 const CLOCK = /\d\s*[点:：]/;
@@ -73,7 +71,7 @@ const hoursIn = (date: string) =>
   CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0 ? date.replace(/\d{4}-\d+-\d+/, '') : '';
 
 export function readWhen(args: Raw, now: Date) {
-  const date = readDate(args.date, now);
+  const date = readDate(args.date, now, args.takesDays === true);
   const said = wordsOf(args.said);
   const givenDate = wordsOf(args.date);
   const givenStart = wordsOf(args.time_start);

@@ -197,6 +197,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   const dateIndex = day ? daysUntil(day, now) : 0;
   const hasTime = Boolean(query.date ?? query.timeStart);
   const isOpen = dateIndex < COURT_DAYS;
+  const opensPage = search.wantsPage && query.keyword !== '' && !search.hours && !query.minutes;
 
   async function cards(found: (Venue | AvailableSpaceVenue)[], remark: string, nearer: Venue[] = []) {
     const venues = withoutRefused(found, search, ({ name, clubName }) => name + clubName);
@@ -239,7 +240,8 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     const group: AgentCardGroup = {
       kind: 'venues',
       items,
-      ...(hasTime && isOpen && { book: { dateIndex } }),
+      // Whoever names a venue and has a complaint is not to end in its booking grid.
+      ...(hasTime && isOpen && !opensPage && { book: { dateIndex } }),
     };
     return {
       group,
@@ -270,12 +272,12 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         ? await otherTimeFor(search, day ?? now).catch(() => undefined)
         : undefined;
     const priceNote = dearer.length > 0 ? say.tooDear(search.priceText, cheaper) : '';
-    const timeNote = hasTime
-      ? say.TAP_TO_BOOK +
-        (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
-        otherHoursNote(offers.slice(0, CARDS), search)
-      : search.wantsPage
-        ? say.VENUE_PAGE
+    const timeNote = opensPage
+      ? say.VENUE_PAGE
+      : hasTime
+        ? say.TAP_TO_BOOK +
+          (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
+          otherHoursNote(offers.slice(0, CARDS), search)
         : say.NO_TIME_ASKED;
     if (offers.length > 0) {
       const nearer = await nearerToCall(search, offers);
@@ -366,17 +368,16 @@ async function withoutVenues({ cityName, query }: Search): Promise<FoundCards | 
   return others.length > 0 ? noCards(say.noVenues(cityName, sportName(sportTypeId), others)) : null;
 }
 
-/** A court has one price, however many share it, and the page of a venue no hours. */
+/** A court has one price, however many share it. */
 function courtArgs(args: Raw): Raw {
-  const { courtsSaid, people, hasBudget, wantsPage } = heardFrom(args);
+  const { courtsSaid, people, hasBudget } = heardFrom(args);
   const price = readNumber(args.price_max, '价格');
-  const isToBook = args.sport || args.time_start || args.time_end || args.hours;
+  const isShared = isPerHead(price, args);
   return {
     ...args,
     courts: args.courts ?? courtsSaid,
-    ...(hasBudget && { isTotal: true }),
-    ...(isPerHead(price, args) && { price_max: price * people, isTotal: true, sharers: people }),
-    ...(wantsPage && !isToBook && { date: '' }),
+    isTotal: hasBudget || isShared,
+    ...(isShared && { price_max: price * people, sharers: people }),
   };
 }
 

@@ -56,13 +56,18 @@ export async function findAll<Query, T>(
   return found;
 }
 
-/** The searches take one day each. */
+/** The searches take one day, or any. */
 export async function findOnDays<Query extends { date?: string; days?: string[] }, T>(
   search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
   query: Query,
+  dayOf: (item: T) => string,
   pages = PAGES,
 ): Promise<T[]> {
   const days = query.date && query.days ? query.days : [query.date];
+  if (days.length > 2) {
+    const found = await findAll(search, { ...query, date: undefined }, pages);
+    return found.filter((item) => days.includes(dayOf(item).slice(0, 10)));
+  }
   const found = await Promise.all(days.map((date) => findAll(search, { ...query, date }, pages)));
   return found.flat();
 }

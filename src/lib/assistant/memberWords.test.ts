@@ -1,0 +1,50 @@
+import { cityNamed, heardFrom, isPerHead } from './memberWords';
+
+/** What stands in every message, and so tells nothing of this one. */
+const { isHourNamed: _, ...NOTHING } = heardFrom({});
+
+test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
+  ['两个半小时 要2片场', { hoursSaid: 2.5, courtsSaid: 2 }],
+  ['4张台子一起 三个钟', { hoursSaid: 3, courtsSaid: 4 }],
+  ['不用两片场 一片就够', { courtsSaid: 1 }],
+  ['两小时太累了 打一小时', { hoursSaid: 1 }],
+  ['一小时100以内 提前两小时能取消吗', {}],
+  ['室外的啊 那太冷了 换一个', { roof: '室内' }],
+  ['室外的，室内也行', {}],
+  ['那个场是室外的吧', {}],
+  ['不要室外的', { roof: '室内', refused: ['室外'] }],
+  ['别给我飞羽 行不行', { refused: ['飞羽'] }],
+  ['5对5 打全场', { courtKinds: ['全场'], people: 10, isParty: true }],
+  ['找个人单打 就俩人那种', { isSingles: true }],
+  ['跟同龄人一起上课', {}],
+  ['我38 儿子6岁 老二11岁', { ages: [6, 11] }],
+  ['他11了', { ages: [11] }],
+  ['闺女上高一', { ages: [16] }],
+  ['我妈六十多', { ages: [60], isForAdults: true }],
+  ['周四那节去不了了 改到周日', { wantsMove: true }],
+  ['约了周四10点 单位有事去不成 周五行不', { wantsMove: true }],
+  ['那改到周日呢', {}],
+  ['换个女的', { gender: '女', asksForGender: true }],
+  ['用我的卡付', {}],
+  ['卡里还有多少', { asksForBalance: true }],
+  ['办张卡多少钱', { asksForCards: true, wantsPage: true }],
+  ['付款卡死了', {}],
+  ['不要钱的有没有', { wantsFree: true }],
+  ['打1点到5点', { playsThroughout: true }],
+  ['1点到5点都有空', {}],
+])('%s wishes for %j', (said, wishes) => {
+  const { isHourNamed: __, ...heard } = heardFrom({ said, talk: [said] });
+  expect(heard).toEqual({ ...NOTHING, ...wishes });
+});
+
+test.each([
+  [['我在广州啊', '那直接订个场'], '广州'],
+  [['从上海来 在北京找球友'], '北京'],
+  [['苏州桥附近', '上海和杭州'], ''],
+])('%j names %s', (talk, city) => expect(cityNamed({ talk })).toBe(city));
+
+test.each([
+  ['人均别超20', true],
+  ['一个人20顶天了', true],
+  ['20一小时', false],
+])('%s is a price for each: %s', (talk, isIt) => expect(isPerHead(20, { talk })).toBe(isIt));
