@@ -11,7 +11,7 @@ import type { CampusSession, CourseListing, CourseOrder, ScheduleDetail } from '
 import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { compact, joined } from '@/lib/format/text';
-import { clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
+import { chinaMoment, clockIn, clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
 import { feeText } from '@/lib/groupplay/labels';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
@@ -57,6 +57,7 @@ export const NOT_SOLD = '不能在线预订';
 const JOINED = '用户已报名';
 
 const LESSONS_NAMED = 7;
+const COURTS_NAMED = 8;
 const INTRODUCTION_LENGTH = 40;
 const DESCRIPTION_LENGTH = 150;
 
@@ -87,18 +88,26 @@ function courtFacts(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid 
   const { availableSlots: slots, availableSpaceCount } = venue;
   if (!slots[0]) return [];
   const times = firstOf(slots.map((slot) => `${slotHours(slot)} ${slotPrice(slot)}`));
-  const throughout = grid ? courtsFreeFor(grid, slots[0]) : 0;
+  const throughout = grid ? courtsFreeFor(grid, slots[0]) : [];
   const kinds = grid && courtsIn(slots[0]) === 1 ? otherKindsFreeFor(grid, slots[0]) : [];
   const others = kinds.map(({ name, price }) => `${name} ${yuan(price)}`).join('、');
   const courts = `${availableSpaceCount} 片场地有空`;
   return [
     `${courseDateLabel(slots[0].date)} 有空场：${times}`,
     others ? `这是「${slots[0].spaceName}」的价格；${slotHours(slots[0])} 还有：${others}` : '',
-    throughout ? `${slotHours(slots[0])} 整段都空的同类场地有 ${throughout} 片` : '',
+    throughout.length > 0
+      ? `${slotHours(slots[0])} 整段都空的同类场地有 ${throughout.length} 片：${firstOf(throughout, COURTS_NAMED)}`
+      : '',
     // Whoever has one free hour of several counts.
-    !throughout && availableSpaceCount ? courts + (slots.length > 1 ? '档，未必整段都空' : '') : '',
+    throughout.length === 0 && availableSpaceCount
+      ? courts + (slots.length > 1 ? '档，未必整段都空' : '')
+      : '',
   ];
 }
+
+/** In milliseconds. */
+export const slotStart = (slot?: AvailableSlot) =>
+  slot && chinaMoment(slot.date, clockMinutes(slot.startTime));
 
 function courtBrief(venue: Venue | AvailableSpaceVenue): string {
   const slot = firstSlotOf(venue);
@@ -118,25 +127,26 @@ export function kmTo(venue: Pick<Venue, 'lat' | 'lon'>, from: SearchArea): numbe
   return isKnown ? Math.max(haversineKm(from.lat, from.lon, venue.lat, venue.lon), 0.1) : 0;
 }
 
-function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean): string[] {
+function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean, start?: number): string[] {
   const most = formatNumber((mostCells(grid) * grid.duration) / 60);
   return [
     most === '0' ? '' : `一单最多订 ${most} 小时，几片场地合计`,
-    isOnly && grid.cancelHours > 0 ? cancelTerms(grid.cancelHours) : '',
+    isOnly && grid.cancelHours > 0 ? cancelTerms(grid.cancelHours, start) : '',
     isOnly ? `开放 ${timeSpanText(grid.startMin, grid.endMin)}` : '',
     isOnly && grid.notice ? `须知：${compact(noticePreview(grid.notice), DESCRIPTION_LENGTH)}` : '',
   ];
 }
 
 const tierText = ({ name, validDays, price }: CardOfferItem) =>
-  `${joined([name, validDays > 0 && `${validDays} 天`], '/')} ${yuan(price)}`;
+  `${joined([name, validDays > 0 && name !== `${validDays} 天` && `${validDays} 天`], '/')} ${yuan(price)}`;
 
 /** The record of a card does not say what one of its uses covers. */
 const USES_NOTE =
   '（打几折、一单扣几次、哪张卡能用，这里查不到，付款页选卡时才显示：不要猜，也不要说哪张更划算）';
 
 /** Each size at its price: who asks for ten lessons is not helped by a range. */
-const offerText = ({ name, items }: CardTypeOffer) => `${name} ${items.map(tierText).join('、')}`;
+const offerText = ({ kind, name, items }: CardTypeOffer) =>
+  `${kind}「${name}」${items.map(tierText).join('、')}`;
 
 const offersText = (offers: readonly CardTypeOffer[]) =>
   offers.length > 0 ? `在线购卡：${offers.map(offerText).join('；')}${USES_NOTE}` : '没有在售的会员卡';
@@ -164,7 +174,7 @@ export const venueWords = (
     detail ? detail.tags.join('、') : '',
     ...courtFacts(venue, grid),
     detail?.phone === '' && isListed(venue) ? '没有留电话，只能到店问' : '',
-    ...(grid ? ruleFacts(grid, isOnly) : []),
+    ...(grid ? ruleFacts(grid, isOnly, slotStart(firstSlotOf(venue))) : []),
     isOnly ? compact(detail?.description, DESCRIPTION_LENGTH) : '',
     offers ? offersText(offers) : '',
   ],

@@ -2,7 +2,7 @@
 
 import { getSpaceResources } from '@/lib/booking/api';
 import { timeRows } from '@/lib/booking/grid';
-import { limitFault, mostCells } from '@/lib/booking/selection';
+import { mostCells } from '@/lib/booking/selection';
 import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from '@/lib/booking/types';
 import { sumOf } from '@/lib/format/number';
 import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
@@ -57,19 +57,29 @@ function priceOfRun({ duration }: SpaceResourceGrid, { cells }: GridSpace, start
   return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
 }
 
-/** How many courts are free for all of the slot. Those of one sport cost the same. */
+/** The courts that are free for all of the slot. Those of one sport cost the same. */
 export function courtsFreeFor(
   grid: SpaceResourceGrid,
   { spaceId, startTime, endTime }: AvailableSlot,
-): number {
+): string[] {
   const priceIn = (space: GridSpace) =>
     priceOfRun(grid, space, clockMinutes(startTime), clockMinutes(endTime));
   const court = grid.spaces.find((space) => space.spaceId === spaceId);
   const price = court ? priceIn(court) : null;
   return court && price !== null
-    ? grid.spaces.filter((space) => kindOf(space) === kindOf(court) && priceIn(space) === price).length
-    : 0;
+    ? grid.spaces
+        .filter((space) => kindOf(space) === kindOf(court) && priceIn(space) === price)
+        .map(({ spaceName }) => spaceName)
+    : [];
 }
+
+/** "3号场" is not "13号场". */
+export const courtsCalled = ({ spaces }: SpaceResourceGrid, kinds: readonly string[]) =>
+  kinds.length === 0
+    ? []
+    : spaces.filter(({ spaceName }) =>
+        kinds.every((kind) => (/^\d/.test(kind) ? spaceName === kind : spaceName.includes(kind))),
+      );
 
 /** "乒乓1号台" stands beside the courts for badminton, which name no sport. */
 const sportNamed = ({ spaceName }: GridSpace) =>
@@ -94,8 +104,11 @@ export function otherKindsFreeFor(
 /** How many orders the store takes so many courts in, each for so long. */
 export function ordersFor(grid: SpaceResourceGrid, courts: number, minutes: number): number {
   const most = mostCells(grid);
-  const courtsInOne = Math.floor((most * grid.duration) / minutes);
-  return most > 0 && courtsInOne > 0 ? Math.ceil(courts / courtsInOne) : 1;
+  const cells = Math.ceil(minutes / grid.duration);
+  if (most === 0) return 1;
+  return cells > most
+    ? Math.ceil(cells / most) * Math.max(courts, 1)
+    : Math.ceil(courts / Math.floor(most / cells)) || 1;
 }
 
 interface RunQuery {
@@ -129,16 +142,16 @@ function runsIn(
   { minutes, courts: wanted, kinds = [], timeEnd }: RunQuery,
 ): readonly AvailableSlot[] {
   const { duration } = grid;
-  const ofKind = grid.spaces.filter(
-    ({ spaceName }) => kinds.length > 0 && kinds.every((kind) => spaceName.includes(kind)),
-  );
+  const ofKind = courtsCalled(grid, kinds);
   if (!minutes && ofKind.length === 0) return slots;
   const count = Math.max(Math.ceil((minutes || 60) / duration), grid.minTime);
   const from = Math.min(...slots.map(({ startTime }) => clockMinutes(startTime)));
   const to = clockMinutes(timeEnd || '24:00');
   const like = wanted > 1 ? courtsLike(grid, slots) : courtsOf(grid, slots);
-  const courts = limitFault(grid, count) ? [] : ofKind.length > 0 ? ofKind : like;
-  const inOneOrder = Math.floor(mostCells(grid) / count) || Infinity;
+  const courts = ofKind.length > 0 ? ofKind : like;
+  const most = mostCells(grid) || Infinity;
+  const inOrder = Math.min(count, most);
+  const inOneOrder = Math.floor(most / inOrder);
   return timeRows(grid).flatMap((start) => {
     const end = start + count * duration;
     if (start < from || end > to) return [];
@@ -150,16 +163,23 @@ function runsIn(
     const named = free.find((run) => isNamed(run, slots)) ?? free[0];
     const runs = wanted > 1 ? free.filter(({ price }) => price === named?.price) : free;
     const chosen = runs.length < wanted ? [] : together(runs, Math.min(Math.max(wanted, 1), inOneOrder));
+    const orderEnd = start + inOrder * duration;
+    const priceTo = (until: number) =>
+      sumOf(
+        grid.spaces.filter(({ spaceId }) => chosen.some((run) => run.spaceId === spaceId)),
+        (space) => priceOfRun(grid, space, start, until) ?? 0,
+      );
     return chosen.slice(0, 1).map(({ spaceId }) => ({
       spaceId,
       ...(chosen.length > 1 && { spaceIds: chosen.map((run) => run.spaceId) }),
       spaceName: chosen.map(({ spaceName }) => spaceName).join('、'),
-      price: sumOf(chosen, ({ price }) => price),
+      price: priceTo(orderEnd),
+      ...(orderEnd < end && { whole: { endTime: minToHHMM(end), price: priceTo(end) } }),
       id: 0,
       date: slots[0]?.date ?? '',
-      time: timeSpanText(start, end),
+      time: timeSpanText(start, orderEnd),
       startTime: minToHHMM(start),
-      endTime: minToHHMM(end),
+      endTime: minToHHMM(orderEnd),
     }));
   });
 }

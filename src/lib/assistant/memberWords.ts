@@ -119,7 +119,7 @@ export function heardFrom(args: Raw) {
     /** "10个人"; 0 where nobody has counted them. */
     people,
     /** What a venue may have beside other courts. */
-    courtKinds: (wished + keyword).match(/[全半]场(?!时间)/g)?.slice(-1) ?? [],
+    courtKinds: (wished + keyword).match(/[全半]场(?!时间)|\d+号场/g)?.slice(-1) ?? [],
     roof: isEitherRoof
       ? ''
       : (only(roofs(keyword + wished)) ?? (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')) ?? ''),

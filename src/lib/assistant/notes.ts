@@ -145,7 +145,7 @@ const LIMITS =
   /没|不|满|贵|超|只|仅|但|电话|号码|联系|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
 
 /** What rules out an offer, and not only says of which day it is. */
-const RULES_OUT = /不会自动|找不到|没有|没空|订不了|不能|满员|还没|不合适|不是/;
+const RULES_OUT = /不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是/;
 
 /** What is true of an offer whatever else is asked for. */
 const HOLDS_ON = /会员卡的价格|在线预订，|^App 里/;

@@ -16,43 +16,19 @@ import { resolveDate } from './resolvers';
 
 const SATURDAY = 6;
 
-/** "这周", "下周" and "哪天都行": from today or from Monday on, to Sunday. */
-function weekIn(words: string, now: Date): string[] {
-  const [, next] = /(下+)?个?(?:周|星期|礼拜)(?![一二三四五六日天末])/.exec(words) ?? [];
-  const isAny =
-    next !== undefined ||
-    /[这本]个?(周|星期|礼拜)(?![一二三四五六日天末])|[这近]几天|哪天|随便|任意/.test(words);
-  const daysLeft = 7 - ((now.getDay() + 6) % 7);
-  const first = next ? daysLeft + 7 * (next.length - 1) : 0;
-  return isAny ? daysFrom(addDays(now, first), next ? 7 : daysLeft).map(({ day }) => day) : [];
-}
-
-/** Today or later. */
-export function readDate(value: unknown, now: Date, takesDays = false): string | undefined {
-  const words = wordsOf(value);
-  if (!words) return undefined;
-  const [first] = takesDays ? weekIn(words, now) : [];
-  if (first) return first;
-  const [next] = words.includes('下') ? [...words.matchAll(NAMED_DAY)] : [];
-  const isWeek = /下+个?(周|星期|礼拜)/.test(words);
-  const date = (next ? dayNamed(next, now).day : isWeek ? '' : resolveDate(words, now)) ?? '';
-  const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
-  return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
-}
-
-/** The searches take one day. */
-const SEVERAL_DAYS = /周末|週末|weekend|[两几]天|今明|明后|[和或、到至~]|[周期拜].+[周期拜]|六[日天]/i;
+const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
 
 const NAMED_DAY =
-  /大后天|后天|[明今][天晚早日]|(下+)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{1,2}[日号](?![场线楼门])/g;
+  /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门])/g;
 
 /** "下周二" is that of the calendar's next week. Without the 下 it may be any Tuesday. */
-function dayNamed([words, next = '', weekday = '']: RegExpExecArray, now: Date) {
+function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date) {
   const index = Math.min('一二三四五六日天'.indexOf(weekday), 6);
   const monday = addDays(now, -((now.getDay() + 6) % 7));
-  const day = next ? localDay(addDays(monday, index + 7 * next.length)) : (resolveDate(words, now) ?? '');
-  const isIt = (date: Date) =>
-    weekday && !next ? (date.getDay() + 6) % 7 === index : localDay(date) === day;
+  const weeksOn = which.startsWith('下') ? which.length : 0;
+  const day = which ? localDay(addDays(monday, index + 7 * weeksOn)) : (resolveDate(words, now) ?? '');
+  const isAny = weekday !== '' && which === '';
+  const isIt = (date: Date) => (isAny ? (date.getDay() + 6) % 7 === index : localDay(date) === day);
   return { words, day, isIt };
 }
 
@@ -69,6 +45,72 @@ const daysNamed = (words: string, now: Date) =>
       .matchAll(NAMED_DAY),
   ].map((match) => dayNamed(match, now));
 
+/** "这周", "下周" and "哪天都行": from today or from Monday on. */
+function weekIn(words: string, now: Date): string[] {
+  const [, next] = /(下+)个?(?:周|星期|礼拜)(?![一二三四五六日天末])/.exec(words) ?? [];
+  const isThis = /[这本]个?(周|星期|礼拜)(?![一二三四五六日天末])|[这近]几天|哪天|随便|任意/.test(words);
+  const isWorkday = words.includes('工作日');
+  const daysLeft = 7 - ((now.getDay() + 6) % 7);
+  const first = next ? daysLeft + 7 * (next.length - 1) : 0;
+  if (!next && !isThis && !isWorkday) return [];
+  return daysFrom(addDays(now, first), next || isWorkday ? 7 : daysLeft)
+    .filter(({ date }) => !isWorkday || date.getDay() % 6 !== 0)
+    .map(({ day }) => day);
+}
+
+/** "周二到周四" */
+function rangeIn(words: string, now: Date): string[] {
+  const dayOn = (part: string, from: Date) => {
+    const [named] = daysNamed(part, now);
+    const next = named && daysFrom(from, 7).find(({ date }) => named.isIt(date));
+    return parseDay(next?.day ?? named?.day ?? resolveDate(part, now) ?? '');
+  };
+  const [from = '', to] = words.split(/到|至|~|～/);
+  const first = to ? dayOn(from, now) : null;
+  const last = first && dayOn(to ?? '', first);
+  return first && last ? daysFrom(first, Math.min(daysUntil(last, first) + 1, 14)).map(({ day }) => day) : [];
+}
+
+/** Whatever excludes days or has no end is not guessed at. */
+const UNSURE = /不要|除|别|[以之][前后]/;
+
+/** All days that the words of a call name. */
+function daysIn(given: string, now: Date): string[] {
+  // Without the hours of "周六下午3点到5点".
+  const words = given.replace(/([\d一二两三四五六七八九十]{1,3}点|\d{1,2}[:：]\d).*/, '');
+  const [saturday = ''] = isWeekend(words)
+    ? [words.includes('下') ? daysNamed('下周六', now)[0]?.day : resolveDate(words, now)]
+    : [];
+  const day = parseDay(saturday);
+  if (UNSURE.test(words)) return [];
+  if (day) return [saturday, localDay(addDays(day, 1))];
+  const several = [weekIn(words, now), rangeIn(words, now), daysNamed(words, now).map((named) => named.day)];
+  return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
+}
+
+/** Today or later. */
+export function readDate(value: unknown, now: Date): string | undefined {
+  const words = wordsOf(value);
+  if (!words) return undefined;
+  const [date = ''] = daysIn(words, now);
+  const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
+  return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
+}
+
+/** Those of the call, and the Sunday of a weekend for which it has only the Saturday. */
+function daysWanted(date: string, args: Raw, now: Date): string[] {
+  const days = daysIn(wordsOf(args.date), now);
+  const said = wordsOf(args.said);
+  const isSaturday = parseDay(date)?.getDay() === SATURDAY;
+  return days.length === 1 && isSaturday && isWeekend(said) && daysNamed(said, now).length === 0
+    ? daysIn('周末', parseDay(date) ?? now)
+    : days;
+}
+
+/** The days on which a search looks: all of them, where it takes several. */
+export const daysMeant = (date: string, args: Raw, now: Date) =>
+  date && args.takesDays ? [...new Set(daysWanted(date, args, now))] : [date];
+
 /** "周四呢", after they have spoken of next week. */
 function isNextWeekMeant(day: Date, args: Raw, now: Date): boolean {
   const [earlier] = daysNamed([args.talk].flat().slice(0, -1).map(wordsOf).join(' '), now).slice(-1);
@@ -77,44 +119,19 @@ function isNextWeekMeant(day: Date, args: Raw, now: Date): boolean {
   return isThisWeek && /^下/.test(earlier?.words ?? '') && /^(周|星期|礼拜)/.test(said?.words ?? '');
 }
 
-/** What stands in the date, without its hours. */
-const dayWords = (args: Raw) => wordsOf(args.date).replace(/[\d点半:：]\s*[-~至到].*/, '');
-
-const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
-
-const meansWeekend = (date: Date, args: Raw, now: Date) =>
-  isWeekend(dayWords(args)) ||
-  (isWeekend(wordsOf(args.said)) &&
-    date.getDay() === SATURDAY &&
-    daysNamed(wordsOf(args.said), now).length === 0);
-
-/** "周末" and "周六或周日" are searched day by day where a list may have several. */
-export function daysMeant(date: string, args: Raw, now: Date): string[] {
-  const day = parseDay(date);
-  if (!day || !args.takesDays) return [date];
-  const week = weekIn(dayWords(args), now);
-  if (week.length > 0) return week;
-  if (meansWeekend(day, args, now)) {
-    return day.getDay() === SATURDAY ? [date, localDay(addDays(day, 1))] : [date];
-  }
-  const named = daysNamed(dayWords(args), now).flatMap((each) =>
-    each.isIt(day) || !each.day ? [] : each.day,
-  );
-  return [...new Set([date, ...named])];
-}
+const dated = (day: string) => `${weekdayText(parseDay(day) ?? new Date(day))} ${day}`;
 
 /** Models take "下周二" for tomorrow, and one day for several. A day that is looked up too needs no reminder. */
 export function dayText(days: string[], args: Raw, now: Date): string {
   const [date = ''] = days;
   const day = parseDay(date);
   if (!day) return '';
-  const last = parseDay(days.at(-1) ?? '') ?? day;
-  if (days.length > 3) return `${date} ${weekdayText(day)} 至 ${localDay(last)} ${weekdayText(last)}`;
-  if (days.length > 1) return days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`).join('、');
+  const texts = days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`);
+  if (days.length > 1) return days.length > 3 ? `${texts[0]} 至 ${texts.at(-1)}` : texts.join('、');
   const looked = wordsOf(args.looked);
   const named = daysNamed(wordsOf(args.said), now);
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
-  const text = `${date} ${weekdayText(day)}`;
+  const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {
     return `${text}（⚠️ 这里是${label}的，不是用户说的「${other.words}」${other.day}，回复时必须说清楚${looked.includes(other.day) ? '' : '，或改好日期再查一次'}）`;
@@ -125,11 +142,8 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   if (isNextWeekMeant(day, args, now)) {
     return `${text}（⚠️ 这里是本${label}的，用户前面说的是下周，回复时必须说清楚，或改好日期再查一次）`;
   }
-  const sunday = localDay(addDays(day, 1));
-  const more = meansWeekend(day, args, now)
-    ? sunday
-    : daysNamed(dayWords(args), now).find((each) => !each.isIt(day))?.day;
-  if ((!more && !SEVERAL_DAYS.test(dayWords(args))) || looked.includes(more || sunday)) return text;
-  const rest = more ? `${weekdayText(parseDay(more) ?? day)} ${more}` : '其余的日子';
-  return `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${rest}）`;
+  const rest = daysWanted(date, args, now).filter((each) => each !== date && !looked.includes(each));
+  return rest.length > 0
+    ? `${text}（⚠️ 这里只是${label}的，回复时必须说清楚，或再查一次${rest.slice(0, 2).map(dated).join('、')}）`
+    : `${text}`;
 }

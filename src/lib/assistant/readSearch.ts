@@ -27,7 +27,7 @@ const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
 
 /** What is said after a name: "苏教练", "望京店的年卡". */
 const NOT_NAMED =
-  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外]|[全半整]场)+$/;
+  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外]|[全半整]场|\d+号场|课时卡|培训卡|畅打卡)+$/;
 
 /** "昌平沙河" is somewhere in 昌平区. */
 async function districtOf(near: string, cityCode: string): Promise<Place | null> {

@@ -71,13 +71,16 @@ const hoursIn = (date: string) =>
   CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0 ? date.replace(/\d{4}-\d+-\d+/, '') : '';
 
 export function readWhen(args: Raw, now: Date) {
-  const date = readDate(args.date, now, args.takesDays === true);
+  const date = readDate(args.date, now);
   const said = wordsOf(args.said);
   const givenDate = wordsOf(args.date);
   const givenStart = wordsOf(args.time_start);
   const givenEnd = wordsOf(args.time_end);
   const hours = givenStart || givenEnd ? givenStart : hoursIn(givenDate) || (date ? partSaid(said) : '');
-  const [from = '', to = givenEnd] = hours.split(/\s*[-~～至到]\s*/);
+  const [begin = '', finish = givenEnd] = hours.split(/\s*[-~～至到]\s*/);
+  // "晚上9点前" is an end.
+  const isEnd = !finish && /(?<!提)前$/.test(begin);
+  const [from, to] = isEnd ? ['', begin.replace(/[之以]?前$/, '')] : [begin, finish];
   const around = [givenDate, from, to].join(' ');
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
   const timeStart = readTime(part || from, around, said);

@@ -1,4 +1,5 @@
 import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
+import type { SpaceResourceGrid } from '@/lib/booking/types';
 import { getCardTypes } from '@/lib/cards/api';
 import { searchCoaches } from '@/lib/coach/api';
 import { matchesKeyword } from '@/lib/format/text';
@@ -7,12 +8,13 @@ import {
   clockMinutes,
   daysFrom,
   daysUntil,
+  HOUR_MS,
   localDay,
   minToHHMM,
   parseDay,
   weekdayText,
 } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { firstSlotOf, slotHours } from '@/lib/match/cards';
 import type { Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
@@ -26,8 +28,8 @@ import type {
   VenueSearchQuery,
 } from '@/lib/venue/types';
 
-import { courtPrice, hourlyPrice, kmTo, minutesOf, venueWords } from './cardWords';
-import { forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
+import { courtPrice, hourlyPrice, kmTo, minutesOf, slotStart, venueWords } from './cardWords';
+import { courtsCalled, forgetGrids, ordersFor, readGrid, withRuns } from './courtRuns';
 import { searchLessons } from './lessons';
 import { heardFrom, isPerHead } from './memberWords';
 import { isCalled } from './names';
@@ -48,7 +50,8 @@ const NEARER_SHOWN = 2;
 const isLong = ({ timeStart = '', timeEnd = '' }: Query) =>
   Boolean(timeStart && timeEnd) && clockMinutes(timeEnd) - clockMinutes(timeStart) > LONGEST_GAME;
 
-function isAsked({ startTime, endTime }: AvailableSlot, query: Query): boolean {
+function isAsked({ startTime, endTime: orderEnd, whole }: AvailableSlot, query: Query): boolean {
+  const endTime = whole?.endTime ?? orderEnd;
   const { timeStart, timeEnd, minutes } = query;
   const isWithin = (timeStart ?? '') <= startTime && endTime <= (timeEnd ?? '24:00');
   // Where courts are let by the hour, an hour and a half takes two.
@@ -74,8 +77,8 @@ const latestFirst = (slots: AvailableSlot[]) =>
   [...slots].sort((a, b) => clockMinutes(b.endTime) - clockMinutes(a.endTime));
 
 /** One order may hold fewer courts than are wanted. */
-const priceOfAll = ({ price, spaceIds }: AvailableSlot, { courts }: Query) =>
-  (price / (spaceIds?.length ?? 1)) * Math.max(courts, 1);
+const priceOfAll = ({ price, whole, spaceIds }: AvailableSlot, { courts }: Query) =>
+  ((whole?.price ?? price) / (spaceIds?.length ?? 1)) * Math.max(courts, 1);
 
 async function findCourts(query: Query): Promise<{ items: AvailableSpaceVenue[] }> {
   const found = await findAll(searchAvailableSpaces, query);
@@ -189,6 +192,33 @@ const hasRoof = ({ stadiumId }: Pick<Venue, 'stadiumId'>, roof: string) =>
     () => false,
   );
 
+/** What the grid of a venue holds against the wish. */
+function gridCaveats(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid, search: Search): string[] {
+  const { query, courtKinds } = search;
+  const slot = firstSlotOf(venue);
+  if (!slot) return [];
+  const minutes = query.minutes || minutesOf(slot);
+  const orders = ordersFor(grid, query.courts, minutes);
+  const isTooLate = (slotStart(slot) ?? 0) - serverNow() < grid.cancelHours * HOUR_MS;
+  const isClosed = query.timeStart && clockMinutes(query.timeStart) < grid.startMin;
+  return [
+    orders > 1
+      ? say.severalOrders(
+          venue.name,
+          query.courts,
+          slot.whole && minutes / 60,
+          orders,
+          priceOfAll(slot, query),
+        )
+      : '',
+    courtKinds.length > 0 && courtsCalled(grid, courtKinds).length === 0
+      ? say.noSuchCourt(venue.name, courtKinds.join(''))
+      : '',
+    isClosed ? say.opensAt(venue.name, minToHHMM(grid.startMin)) : '',
+    isTooLate ? say.notCancellable(venue.name, slotHours(slot)) : '',
+  ];
+}
+
 /** Null when there is no such venue. `notice` goes before what is said of those that were found. */
 async function findVenues(search: Search, notice = ''): Promise<FoundCards | null> {
   const { query } = search;
@@ -225,14 +255,11 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
             : undefined,
         ]);
         const words = venueWords(venue, query, detail, grid, isOnly, offers);
-        const slot = firstSlotOf(venue);
-        const minutes = query.minutes || (slot ? minutesOf(slot) : 0);
-        const orders = grid ? ordersFor(grid, query.courts, minutes) : 1;
-        const total = slot ? priceOfAll(slot, query) : 0;
-        const isOther = isPartly(detail, roof) && !slot?.spaceName.includes(roof);
         const caveats = [
-          orders > 1 ? say.severalOrders(venue.name, query.courts, orders, total) : '',
-          isOther ? say.otherRoof(venue.name, roof) : '',
+          ...(grid ? gridCaveats(venue, grid, search) : []),
+          isPartly(detail, roof) && !firstSlotOf(venue)?.spaceName.includes(roof)
+            ? say.otherRoof(venue.name, roof)
+            : '',
         ];
         return { ...words, facts: [...words.facts, ...caveats] };
       }),

@@ -209,8 +209,28 @@ export const NOT_ONLINE =
 export const noFreeCourt = (wish: string, proposal: string) =>
   `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
-export const severalOrders = (venue: string, courts: number, orders: number, price: number) =>
-  `⚠️ ${venue}：${courts} 片场地超过一单的上限，要分 ${orders} 单订${price > 0 ? `，${courts} 片共 ${yuan(price)}` : ''}，回复时必须说清楚这一点`;
+/** `hours` are there where a single court is too long for one order. */
+export function severalOrders(
+  venue: string,
+  courts: number,
+  hours = 0,
+  orders: number,
+  price: number,
+): string {
+  const game = joined([courts > 1 && `${courts} 片场地`, hours > 0 && `打 ${hours} 小时`], '');
+  const first = hours > 0 ? '，卡片是第一单' : '';
+  const total = price > 0 ? `，${courts > 1 ? `${courts} 片` : ''}共 ${yuan(price)}` : '';
+  return `⚠️ ${venue}：${game}超过一单的上限，要分 ${orders} 单订${first}${total}，回复时必须说清楚这一点`;
+}
+
+export const noSuchCourt = (venue: string, kind: string) =>
+  `⚠️ ${venue}没有叫「${kind}」的场地，回复时必须说清楚这一点`;
+
+export const opensAt = (venue: string, opening: string) =>
+  `⚠️ ${venue} ${opening} 才开门，回复时必须说清楚这一点`;
+
+export const notCancellable = (venue: string, hours: string) =>
+  `⚠️ ${venue} ${hours} 付款后就不能取消了，回复时必须说清楚这一点`;
 
 export const notOpenYet = (lastDay: string, opens: string) =>
   `。⚠️ 这个日期的场要到 ${opens} 才能订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;
