@@ -49,25 +49,27 @@ async function callWithFallback(
 export const FAILED = '工具执行失败：';
 
 /** A failure is told to the model, which tells the member. */
-const runTool = (
+function runTool(
   { function: tool }: AgentToolCall,
   { messages, cards }: Turn,
   together: AgentToolCall[],
-): Promise<ToolResult> =>
-  executeTool(
+): Promise<ToolResult> {
+  const question = messages.findLastIndex(({ role }) => role === 'user');
+  const argumentsIn = (calls: AgentToolCall[]) =>
+    calls.flatMap(({ function: other }) => (other.name === tool.name ? other.arguments : []));
+  const callsIn = (part: AgentMessage[]) => part.flatMap(({ tool_calls = [] }) => tool_calls);
+  return executeTool(
     tool.name,
     tool.arguments,
     cards,
     messages.flatMap(({ role, content }) => (role === 'user' && content ? content : [])),
-    messages
-      .slice(messages.findLastIndex(({ role }) => role === 'user'))
-      .flatMap(({ tool_calls = [] }) => tool_calls)
-      .concat(together)
-      .flatMap(({ function: other }) => (other.name === tool.name ? other.arguments : [])),
+    argumentsIn([...callsIn(messages.slice(question)), ...together]),
+    argumentsIn(callsIn(messages.slice(0, question))).at(-1),
   ).catch((error: unknown) => ({
     group: null,
     summary: FAILED + errorText(error, '请稍后重试'),
   }));
+}
 
 /** Weak models write a call into their text. */
 function writtenCalls(content: string): AgentToolCall[] {

@@ -31,6 +31,7 @@ import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
 import { courtsFreeFor, otherKindsFreeFor } from './courtRuns';
+import { namesChildren } from './names';
 import type { Search } from './readSearch';
 import type { PlayListing } from './types';
 
@@ -56,6 +57,7 @@ export const NOT_SOLD = '不能在线预订';
 
 const JOINED = '用户已报名';
 
+const ADULT = 18;
 const LESSONS_NAMED = 7;
 const COURTS_NAMED = 8;
 const INTRODUCTION_LENGTH = 40;
@@ -217,6 +219,9 @@ export function coachWords(
       [...coach.skillTags, ...coach.teachingStyles].join('、'),
       ...about.map((text) => compact(text, INTRODUCTION_LENGTH)),
       `${yuan(coach.pricePerHour)}/时`,
+      length > 1 && coach.pricePerHour > 0
+        ? `${Math.ceil(length)} 小时共 ${yuan(coach.pricePerHour * Math.ceil(length))}`
+        : '',
       free === undefined ? '' : freeText(free, length),
     ],
     price: coach.pricePerHour,
@@ -252,12 +257,13 @@ export const lessonWords = (
   lesson: CourseListing,
   detail?: ScheduleDetail,
   orders: readonly CourseOrder[] = [],
-  { ages: wanted, isParty }: Pick<Search, 'ages' | 'isParty'> = { ages: [], isParty: false },
+  { ages: wanted = [], isParty, isForAdults }: Partial<Search> = {},
 ): CardWords => {
   const ages = agesIn(detail?.introduction ?? '');
   const range = ages?.text ?? '';
   const outside = wanted.filter((age) => ages && (age < ages.from || age > ages.to));
-  const isOutside = outside.length > 0 && outside.length === wanted.length;
+  const isForOthers = isForAdults && (namesChildren(lesson.name) || (ages?.to ?? ADULT) < ADULT);
+  const isOutside = isForOthers || (outside.length > 0 && outside.length === wanted.length);
   const isLast = isParty && lesson.remainingQuota === 1;
   return {
     name: lesson.name,
@@ -274,6 +280,7 @@ export const lessonWords = (
       outside.length > 0
         ? `⚠️ 「${lesson.name}」只收 ${range}，${outside.join('、')} 岁不合适，回复时必须说清楚`
         : '',
+      isForOthers && outside.length === 0 ? `⚠️ 「${lesson.name}」是少儿班，回复时必须说清楚` : '',
       isLast ? `⚠️ 「${lesson.name}」只余 1 位，两个人报不下，回复时必须说清楚` : '',
       ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
         const order = orders.find((each) => each.scheduleId === scheduleId);

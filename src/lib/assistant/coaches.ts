@@ -105,6 +105,7 @@ export async function findCoaches(
   const words = items.map((coach, index) =>
     coachWords(coach, hours.get(coach), minutes / 60, [genders[index], intros[index]]),
   );
+  const wholeHours = minutes % 60 > 0 ? say.wholeHours(minutes / 60) : '';
   const isOnlyAnHour = search.hours && !minutes ? say.BY_THE_HOUR : '';
   const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60);
   const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);
@@ -117,6 +118,13 @@ export async function findCoaches(
     },
     isBroad: search.hours === '',
     isTaken: free.length === 0,
-    ...say.found('位教练，前几位', offered.length, words, search, notice + hoursNote, say.COACH_STEPS),
+    ...say.found(
+      '位教练，前几位',
+      offered.length,
+      words,
+      search,
+      notice + wholeHours + (search.isParty ? say.TWO_PUPILS : '') + hoursNote,
+      say.COACH_STEPS,
+    ),
   };
 }

@@ -517,6 +517,36 @@ test('a trial lesson that stands in the timetable is the one that is meant', asy
   expect(group).toMatchObject({ kind: 'courses', items: [{ name: '公开体验课' }] });
 });
 
+test('who is too old for the class that was looked for is shown the others', async () => {
+  const classes = [
+    { schedule_id: 1, name: '青少年班', remaining_quota: 3 },
+    { schedule_id: 2, name: '步法班', remaining_quota: 3 },
+  ];
+  fakeServer({
+    '/v1/platform/schedule/search': page(...classes),
+    '/v1/platform/schedule/1': () => platformReply({ course: { course_introduction: '8 至 15 岁' } }),
+  });
+  const { group, summary } = await executeTool(
+    'recommend_courses',
+    '{"keyword":"青少年"}',
+    [],
+    ['儿子16 想学球'],
+  );
+  expect(group).toMatchObject({ items: [{ name: '步法班' }] });
+  expect(summary).toContain('⚠️ 「青少年班」不收这个年龄');
+});
+
+test('"all else the same" keeps what the last call had', async () => {
+  const sent = fakeServer({ '/v1/platform/space/search': page(free('19:00-20:00')) });
+  const before = '{"sport":"网球","date":"2026-12-31","time_start":"19:00"}';
+  await executeTool('recommend_venues', '{"date":"2027-01-01"}', [], ['改到周五 别的一样'], [], before);
+  expect(bodiesTo(sent, 'space/search')[0]).toMatchObject({
+    date: '2027-01-01',
+    time_start: '19:00',
+    sport_type_id: 1,
+  });
+});
+
 test('a class for two has two places, and an age is for children', async () => {
   const lesson = { name: '少儿班', schedule_date: '2026-12-31', remaining_quota: 1 };
   const later = { ...lesson, schedule_id: 2, schedule_date: '2027-01-02', remaining_quota: 2 };

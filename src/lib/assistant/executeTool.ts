@@ -7,7 +7,7 @@ import { blankPlay } from '@/lib/groupplay/playDraft';
 import { eventJson } from '@/lib/http/eventStream';
 import { serverDate } from '@/lib/http/serverClock';
 import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
-import { isRecord, strictFlag, type Raw } from '@/lib/read/fields';
+import { isRecord, record, strictFlag, type Raw } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 
 import { numbered } from './cardGroups';
@@ -201,11 +201,20 @@ async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
       : null) ??
     (await withoutLessons(search, args)) ??
     (await nothingFound('课程', search, () =>
-      otherTimes(lessonWords, search, searchLessons, [
+      otherTimes((lesson) => lessonWords(lesson, undefined, [], search), search, searchLessons, [
         ['换个项目', search.query.sportTypeId, { sportTypeId: undefined }],
       ]),
-    ))
+    ).then(async (nothing) => ({ ...nothing, summary: nothing.summary + (await childrensSports(search)) })))
   );
+}
+
+/** Where a sport has no class for children, those that have one. */
+async function childrensSports({ query }: Search): Promise<string> {
+  if (!namesChildren(query.keyword)) return '';
+  const { cityCode, lat, lon } = query;
+  const { items } = await searchLessons({ cityCode, lat, lon });
+  const forThem = items.filter(({ name }) => namesChildren(name));
+  return say.childrensSports([...new Set(forThem.map(({ sportType }) => sportType))]);
 }
 
 async function findVideos(args: Raw): Promise<FoundCards> {
@@ -266,7 +275,8 @@ function unknownWishes(name: string, args: Raw): string[] {
 
 /**
  * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may
- * pass it on wrong. `looked` has the arguments with which the tool is called for this question.
+ * pass it on wrong. `looked` has the arguments with which the tool is called for this question, and `before` those of its
+ * last call for an earlier one.
  * Rejects when a search fails, and when the arguments cannot be read.
  */
 export async function executeTool(
@@ -275,12 +285,16 @@ export async function executeTool(
   answer: readonly AgentCardGroup[] = [],
   said: readonly string[] = [],
   looked: readonly string[] = [],
+  before = '',
 ): Promise<ToolResult> {
   const run = RUN[name];
   if (!run) return noCards(`未知工具 ${name}。你不能代订，请用户点卡片`);
   const args = eventJson(argumentsText || '{}');
   if (!isRecord(args)) throw new Error('参数不是完整的 JSON，没有查询，请重新调用');
-  const found = await run({ ...args, said: said.at(-1), talk: said, looked });
+  const wish = { said: said.at(-1), talk: said, looked };
+  // "别的一样"
+  const kept = heardFrom(wish).isSameAsBefore ? record(eventJson(before)) : {};
+  const found = await run({ ...kept, ...args, ...wish });
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

@@ -104,6 +104,18 @@ export async function findLessons(
     ({ words }) => Boolean(words.isTaken),
   );
   const words = described.map((each) => each.words);
+  const isNobodys = !isFull && words.every(({ isTaken }) => isTaken);
+  if (isNobodys && search.query.keyword) {
+    // "青少年" finds no class for who is sixteen.
+    const names = new Set(found.map(({ name }) => name));
+    const others = await findLessons(
+      { ...search, query: { ...search.query, keyword: '' } },
+      { ...other, keyword: '' },
+      remark + say.otherAges([...names]),
+      ({ name }) => !names.has(name),
+    );
+    if (others && !others.isTaken) return others;
+  }
   const notice =
     (search.isParty ? say.ONE_EACH : '') +
     (search.wantsTrial && !items.some(({ name }) => name.includes('体验')) ? say.NO_TRIAL : '') +
@@ -111,6 +123,7 @@ export async function findLessons(
     (isFull ? say.allFull(nextOpenIn(items)) : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
+    isTaken: words.every(({ isTaken }) => isTaken),
     group: { kind: 'courses', items: described.map(({ lesson }) => lesson) },
     ...say.found('节课，前几节', found.length, words, search, notice + others, say.LESSON_STEPS),
   };

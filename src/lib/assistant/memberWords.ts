@@ -152,6 +152,7 @@ export function heardFrom(args: Raw) {
     asksForGender: /(?<!闺)[男女](?![儿友])/.test(all),
     asksForBalance: OWN_CARD.test(said),
     asksForCards: !OWN_CARD.test(said) && CARD_PRICE.test(keyword + said) && !/用.{0,6}卡|卡付|刷/.test(said),
+    asksForLessonCard: /(课时|培训)卡|上课.{0,4}卡/.test(keyword + said),
     asksForDiscount: /优惠(?![码券])|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
     /** What stands on the page of a venue, and not where its courts are booked. */
     wantsPage: /投诉|赔|退(款|钱|费|1半)|电话|咨询|体验课|[办买].{0,6}卡/.test(plain(said)),

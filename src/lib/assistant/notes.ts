@@ -95,6 +95,9 @@ function whatHolds(
   inChinese: boolean,
 ): string {
   if (groups.length === 0 && CARD_SERVICE.test(question)) return cardServiceIn(inChinese);
+  if (groups.length === 0 && /举报|拉黑|骚扰/.test(question)) {
+    return '举报、拉黑球友：点开他的主页，在右上角「···」里';
+  }
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
     if (GIVES_CARD_BACK.test(question)) return cardRefundIn(inChinese);
@@ -110,6 +113,7 @@ function whatHolds(
       ? `助手没有替你订、改或取消：${steps}`
       : 'Nothing was booked, changed or cancelled: tap a card and pay to book';
   }
+  if (groups.some((group) => isOffer(group) === '电话咨询')) return inChinese ? '' : 'Ask the venue by phone';
   if (groups.some(isOffer)) {
     return inChinese
       ? '助手没有替你预约：要点卡片，在场馆页自己办'

@@ -255,7 +255,9 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
             : undefined,
         ]);
         const words = venueWords(venue, query, detail, grid, isOnly, offers);
+        const paysLessons = offers?.some(({ kind }) => kind === '培训卡' || kind === '通用卡') ?? true;
         const caveats = [
+          search.asksForLessonCard && !paysLessons ? say.noLessonCard(venue.name) : '',
           ...(grid ? gridCaveats(venue, grid, search) : []),
           isPartly(detail, roof) && !firstSlotOf(venue)?.spaceName.includes(roof)
             ? say.otherRoof(venue.name, roof)
@@ -280,6 +282,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
         notice +
           (search.asksForCards ? say.NO_CARD_PRICE : '') +
           (search.asksForBalance ? say.NO_BALANCE : '') +
+          (search.asksForDiscount ? say.NO_DISCOUNT : '') +
           roofNote +
           remark,
       ),

@@ -176,13 +176,13 @@ export const TRIALS =
 
 /** What the members of a venue do instead. */
 export const noTrialFor = (venues: string[]) =>
-  `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。`;
+  `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。给别人约，让那个人用自己的手机号申请就行。`;
 
 export const ONE_EACH =
   '。⚠️ 一个账号只能报一个名额，第二个人（同伴、另一个孩子）要用另一个账号报，回复时必须说清楚这一点。';
 
 export const LESSON_STEPS =
-  '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额，第二个人要用另一个账号报。';
+  '用户点开卡片、确认并付款后才算数。一个账号一节课只能报一个名额，第二个人要用另一个账号报；只给别人报一个，用自己的账号就行，确认订单时把联系人改成他。';
 
 export const PLAY_STEPS =
   '用户点开卡片、报名并付款后才算数。一个账号只能报一个名额：同伴要用自己的账号报，「缺1人」的不够两个人。';
@@ -192,6 +192,18 @@ export const TRIAL_TIME =
 
 export const NO_TRIAL =
   '。⚠️ 这些是正式课，不是体验课：想先试一次，要在场馆页点「预约体验课」，回复时必须说清楚这一点。哪家有，用 keyword「体验」再查。';
+
+export const otherAges = (names: string[]) =>
+  `。⚠️ 「${names.join('」「')}」不收这个年龄，这些课名里没有年龄限制，适不适合看介绍，回复时必须说清楚这一点。`;
+
+export const wholeHours = (hours: number) =>
+  `。⚠️ 教练按整小时约：${hours} 小时要约 ${Math.ceil(hours)} 小时，回复时必须说清楚这一点。`;
+
+export const TWO_PUPILS =
+  '。⚠️ 两个人一起上要不要加钱，这里查不到，要在约课时留言问教练，回复时必须说清楚这一点。';
+
+export const childrensSports = (sports: string[]) =>
+  sports.length > 0 ? `少儿课只有这些项目：${sports.join('、')}。` : '';
 
 export const TRIAL_STEPS = '用户在场馆页提交申请后才算数。';
 
@@ -203,7 +215,7 @@ export const daysRead = (days: number) => `（查了今天起 ${days} 天，写�
 // What the model must not keep to itself.
 
 export const NOT_ONLINE =
-  '。⚠️ 这些场馆还没接入我们的在线预订，只能查看地址和电话、自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。它们的营业时间和空场都没有查到，请用户打电话问：号码不在卡片上，点开才有。';
+  '。⚠️ 这些场馆还没接入我们的在线预订，营业时间和空场也没有查到，只能按地址和电话自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。号码不在卡片上，点开才有。';
 
 /** `wish` is what no court has, where that is more than a time. */
 export const noFreeCourt = (wish: string, proposal: string) =>
@@ -222,6 +234,9 @@ export function severalOrders(
   const total = price > 0 ? `，${courts > 1 ? `${courts} 片` : ''}共 ${yuan(price)}` : '';
   return `⚠️ ${venue}：${game}超过一单的上限，要分 ${orders} 单订${first}${total}，回复时必须说清楚这一点`;
 }
+
+export const noLessonCard = (venue: string) =>
+  `⚠️ ${venue}没有在售的培训卡（课时卡），回复时必须说清楚这一点`;
 
 export const noSuchCourt = (venue: string, kind: string) =>
   `⚠️ ${venue}没有叫「${kind}」的场地，回复时必须说清楚这一点`;
@@ -247,7 +262,7 @@ export function tooDear(price: string, proposal?: string): string {
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
 export const VENUE_PAGE =
-  '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」。要订场，就带上日期和时间再查）';
+  '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」，场馆的回复在「消息」里。要订场，就带上日期和时间再查）';
 
 export const onlyClasses = (keyword: string, unheeded: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
@@ -262,6 +277,9 @@ export const NO_CARD_PRICE = '。⚠️ 卡片上写的是场地的价格，不�
 
 const MOVE_FIRST =
   '。⚠️ 已经订好的不会自动换：要先在「我的订单」退掉，再订新的，不然要付两份钱，回复时必须说清楚这一点。';
+
+export const NO_DISCOUNT =
+  '。⚠️ 有没有老人、学生这样的优惠，这里查不到，要打电话问，回复时必须说清楚这一点。';
 
 export const NO_BALANCE =
   '。⚠️ 用户卡里还有多少、够不够付，这里查不到，要到「我的会员卡」看，回复时必须说清楚这一点。';
