@@ -19,6 +19,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['跟同龄人一起上课', {}],
   ['我38 儿子6岁 老二11岁', { ages: [6, 11] }],
   ['他11了', { ages: [11] }],
+  ['一个6岁一个11', { ages: [6, 11] }],
   ['闺女上高一', { ages: [16] }],
   ['我妈六十多', { ages: [60], isForAdults: true }],
   ['周四那节去不了了 改到周日', { wantsMove: true }],
