@@ -17,7 +17,12 @@ export const namesOnlyChildren = (words: string) =>
 
 export const namesAdults = (words: string) => /成人|成年|大人/.test(words);
 
-const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少')];
+/** "零基础" and "新手" look for what is called "入门班" or "基础班". */
+const BEGINNERS = /零基础|初学者?|新手|小白|入门|启蒙|基础/g;
+
+const signsOf = (name: string) => [
+  ...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少').replace(BEGINNERS, '初'),
+];
 
 /**
  * Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand

@@ -83,15 +83,17 @@ export function readWhen(args: Raw, now: Date) {
   const [from, to] = isEnd ? ['', begin.replace(/[之以]?前$/, '')] : [begin, finish];
   const around = [givenDate, from, to].join(' ');
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
-  const timeStart = readTime(part || from, around, said);
+  const begins = readTime(part || from, around, said);
   // "打到半夜一点": no hall lets courts past midnight.
-  const isNight = (timeStart ?? '') >= '18:00' && /^(0?[0-5]([:：点]|$)|凌晨|半夜)/.test(inDigits(to));
+  const isNight = (begins ?? '') >= '18:00' && /^(0?[0-5]([:：点]|$)|凌晨|半夜)/.test(inDigits(to));
   // "中午12点到1点"
-  const isPastNoon = timeStart?.startsWith('12') && EITHER_HALF.test(inDigits(to));
+  const isPastNoon = begins?.startsWith('12') && EITHER_HALF.test(inDigits(to));
   const end = isNight
     ? '24:00'
     : readTime((isPastNoon ? '下午' : '') + to || (other ? '' : PART_ENDS[part]), around, said);
   const timeEnd = end === '00:00' ? '24:00' : end;
+  // Of "早上" and "8点前" only the end is an hour.
+  const timeStart = part && to && timeEnd && timeEnd <= (begins ?? '') ? undefined : begins;
   if (timeEnd && timeEnd <= (timeStart ?? '')) {
     refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);
   }

@@ -57,6 +57,7 @@ test('numerals are read as people say them', () =>
 test.each([
   ['成人入门', '成人网球入门班', true],
   ['青少', '少儿网球启蒙班', true],
+  ['成人零基础', '成人网球入门班', true],
   ['儿童网球', '青少年网球班', true],
   ['晨光望京', '晨光羽毛球馆（望京店）', true],
   ['望京晨光', '晨光羽毛球馆（望京店）', false],
