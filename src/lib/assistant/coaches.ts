@@ -17,7 +17,7 @@ import type { FoundCards } from './types';
 /** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
 async function freeHoursOf(
   { coachId }: CoachListing,
-  { hours, query: { date, days, minutes, timeStart = '', timeEnd = '24:00' } }: Search,
+  { hours, query: { date, days, minutes, timeStart = '', timeEnd = '' } }: Search,
 ) {
   const today = serverDate();
   const [from = '', to = from] = date
@@ -29,7 +29,7 @@ async function freeHoursOf(
   const runs = runsOf(single, minutes);
   const free = runs.length > 0 ? runs : single;
   const suitable = free.filter(
-    ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= timeEnd,
+    ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= (timeEnd || '24:00'),
   );
   const suits = suitable.length > 0 && runs.length > 0;
   const [{ slots: ofDay } = { slots: [] }, ...later] = slotsByDay(suits ? suitable : free);
@@ -41,6 +41,14 @@ async function freeHoursOf(
     slots: suits || !hours ? ofDay : nearestFirst,
     later: date ? later.map((each) => coachHours(each.slots)) : [],
   };
+}
+
+/** Those who are free when they are wanted. */
+export async function searchFreeCoaches(search: Search, query: CoachSearchQuery & Search['query']) {
+  const { items } = await searchCoaches(query);
+  if (!search.hasTime && !query.minutes) return { items };
+  const hours = await Promise.all(items.map((coach) => freeHoursOf(coach, { ...search, query })));
+  return { items: items.filter((_, index) => hours[index]?.suits) };
 }
 
 /** The record of a coach does not name their sex: the search for it tells. */

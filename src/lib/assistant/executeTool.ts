@@ -1,5 +1,5 @@
 import { searchCoaches } from '@/lib/coach/api';
-import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
+import type { CoachListing } from '@/lib/coach/types';
 import { getCommunityFeed } from '@/lib/community/api';
 import type { CourseListing } from '@/lib/course/types';
 import { firstChars, joined, matchesKeyword } from '@/lib/format/text';
@@ -12,7 +12,7 @@ import { sportName } from '@/lib/sports/catalogue';
 
 import { numbered } from './cardGroups';
 import { coachWords, lessonWords } from './cardWords';
-import { findCoaches } from './coaches';
+import { findCoaches, searchFreeCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
 import { cityNamed, heardFrom } from './memberWords';
 import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
@@ -115,11 +115,22 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (isTennis ? null : await withoutLessons(search, args)) ??
     (await nothingFound('教练', search, () =>
       isTennis
-        ? wayTo<CoachSearchQuery, CoachListing>(coachWords, { ...search.query, ...wishes }, searchCoaches, [
-            ['不限价格', priceMax, { priceMax: 0 }],
-            ['不限性别', gender, { gender: 0 }],
-            ['不限擅长的技术', tags.length > 0, { tags: [] }],
-          ])
+        ? wayTo(
+            (coach: CoachListing) => coachWords(coach),
+            { ...search.query, ...wishes },
+            (query) => searchFreeCoaches(search, query),
+            [
+              ['不限价格', priceMax, { priceMax: 0 }],
+              ['不限性别', gender, { gender: 0 }],
+              ['不限擅长的技术', tags.length > 0, { tags: [] }],
+              ['换个时段', search.hours, ANY_HOUR],
+              [
+                `不限${joined([...unheeded, search.hours && '时段'], '、')}`,
+                true,
+                { priceMax: 0, gender: 0, tags: [], ...ANY_HOUR },
+              ],
+            ],
+          )
         : Promise.resolve(''),
     ))
   );
@@ -192,6 +203,12 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   return isPublished ? found : { ...found, summary: `${say.notPublished(date)}\n${found.summary}` };
 }
 
+/** A class for children is no proposal to who has not spoken of any. */
+function offerWords(lesson: CourseListing, search: Search) {
+  const words = lessonWords(lesson, undefined, [], search);
+  return { ...words, isTaken: words.isTaken || (namesChildren(lesson.name) && !search.isForChildren) };
+}
+
 async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
   const { keyword, priceMax } = search.query;
   return (
@@ -201,7 +218,7 @@ async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
       : null) ??
     (await withoutLessons(search, args)) ??
     (await nothingFound('课程', search, () =>
-      otherTimes((lesson) => lessonWords(lesson, undefined, [], search), search, searchLessons, [
+      otherTimes((lesson) => offerWords(lesson, search), search, searchLessons, [
         ['换个项目', search.query.sportTypeId, { sportTypeId: undefined }],
       ]),
     ).then(async (nothing) => ({ ...nothing, summary: nothing.summary + (await childrensSports(search)) })))

@@ -23,15 +23,25 @@ const REFUSED =
 /** "那个场是室外的吧" */
 const ASKED = /是.*[吧吗么啊呢]$/;
 
-/** A message in what it wishes for and what it refuses. People part their clauses by blanks. */
+/** "男的也行" */
+const OPEN = /也.?(行|可以|能|成|好)|无所谓/;
+
+/** A message in what it wishes for, what would do as well, and what it refuses. People part their clauses by blanks. */
 export function wishesIn(said: string) {
   const clauses = plain(said).split(/[\s，,。！？!?；;~～]+/);
-  const isRefused = (clause: string, index: number) =>
-    REFUSED.test(clause) || /^[那这]?也?太(?![好棒])/.test(clauses[index + 1] ?? '');
-  return {
-    wished: clauses.filter((clause, index) => !isRefused(clause, index) && !ASKED.test(clause)).join(' '),
-    refused: clauses.filter(isRefused),
+  const kindOf = (clause: string, index: number) => {
+    if (OPEN.test(clause)) return 'open';
+    const isTurnedDown = /^[那这]?太(?![好棒])/.test(clauses[index + 1] ?? '');
+    return REFUSED.test(clause) || isTurnedDown ? 'refused' : ASKED.test(clause) ? 'asked' : 'wished';
   };
+  const of = (kind: string) => clauses.filter((clause, index) => kindOf(clause, index) === kind);
+  return { wished: of('wished').join(' '), open: of('open').join(' '), refused: of('refused') };
+}
+
+/** The one of its kind that is wished for, if no other would do as well. */
+export function wishIn({ wished, open }: { wished: string; open: string }, kind: RegExp): string {
+  const [wish = '', other] = new Set(wished.match(kind));
+  return other || open.search(kind) >= 0 ? '' : wish;
 }
 
 /** The last number of its kind: whoever names two corrects the first. */
@@ -86,7 +96,7 @@ function agesIn(talk: string[]): number[] {
 
 /** Two who both want a place. */
 const PARTY =
-  /我们|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]友|孩子|儿子|女儿|娃)/;
+  /我们(?!这|那|家|小区|公司|单位|学?校|店|村|区|楼)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|孩子|儿子|女儿|娃)/;
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
@@ -95,6 +105,8 @@ export function isPerHead(price: number, args: Raw): boolean {
   const shared = `(人均|[每1]个?人|AA)\\D{0,4}${amount}|${amount}\\D{0,2}([每1]个?人|人均)`;
   return price > 0 && new RegExp(shared, 'i').test(talk);
 }
+
+const ROOF = /室[内外]/g;
 
 const OWN_CARD = /余额|卡[里内上]?.{0,3}(还有|还?剩|够不够)|(够不够|还剩).*卡/;
 const CARD_PRICE = /[办买充开].{0,6}卡|卡.{0,6}(多少|价|贵|便宜|哪|怎么|吗)|有.{0,6}卡/;
@@ -108,10 +120,10 @@ export function heardFrom(args: Raw) {
   const own = all.replace(/找1?个?(人|搭子|球友|伴).{0,12}/g, '');
   const people =
     lastNumber(own, /(\d{2,}|[2-9]) ?个?人(?![均民])/g) || 2 * lastNumber(own, /(\d+) ?(?:对|v|vs|打) ?\d/gi);
-  const { wished, refused } = wishesIn(said);
-  const roofs = (words: string) => words.match(/室[内外]/g) ?? [];
-  const isEitherRoof = /室[内外].{0,2}([也都].?[行可以好]|无所谓)/.test(wished);
-  const refusedRoof = only(roofs(refused.join(' ')));
+  const ages = agesIn([...talk, keyword]);
+  const { refused, ...wishes } = wishesIn(said);
+  const { wished } = wishes;
+  const refusedRoof = wishIn({ wished: refused.join(' '), open: '' }, ROOF);
   return {
     sport: only(SPORTS.filter(({ name }) => wished.includes(name)))?.id,
     hoursSaid: hoursIn(wished),
@@ -120,14 +132,15 @@ export function heardFrom(args: Raw) {
     people,
     /** What a venue may have beside other courts. */
     courtKinds: (wished + keyword).match(/[全半]场(?!时间)|\d+号场/g)?.slice(-1) ?? [],
-    roof: isEitherRoof
-      ? ''
-      : (only(roofs(keyword + wished)) ?? (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')) ?? ''),
+    roof:
+      wishIn({ ...wishes, wished: `${keyword} ${wished}` }, ROOF) ||
+      (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')),
     /** Perhaps names: "别给我飞羽" */
     refused: refused.flatMap(
       (clause) => /^(?:别(?:再?给我|推荐|来|选)?|不(?:要|想去)|除了)([^\d]{2})/.exec(clause)?.[1] ?? [],
     ),
-    ages: agesIn([...talk, keyword]),
+    ages,
+    isForChildren: ages.some((age) => age < ADULT) || namesChildren(all + keyword),
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
     isParty: people > 1 || PARTY.test(own),
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
@@ -148,7 +161,7 @@ export function heardFrom(args: Raw) {
       /[约报订]了.*(去不[了成]|来不了|有事).*(行|呢|吗|有空)/.test(said),
     isSameAsBefore: /[别其][的他].{0,3}(一样|不变|照旧)|还是那个时间|一样的(时间|条件)/.test(said),
     /** Of the coach. */
-    gender: only(wished.match(/[男女](?=的|教练|老师)/g) ?? []),
+    gender: wishIn(wishes, /[男女](?=的|教练|老师)/g),
     asksForGender: /(?<!闺)[男女](?![儿友])/.test(all),
     asksForBalance: OWN_CARD.test(said),
     asksForCards: !OWN_CARD.test(said) && CARD_PRICE.test(keyword + said) && !/用.{0,6}卡|卡付|刷/.test(said),

@@ -62,6 +62,14 @@ const cardServiceIn = (chinese: boolean) =>
     ? '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页'
     : 'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one';
 
+/** "我订的场是几点来着" */
+const OWN_BOOKING = /我.{0,8}[订约报]的.{0,8}(几点|哪|什么时候|多少|来着)/;
+
+const bookingNoteIn = (chinese: boolean) =>
+  chinese
+    ? '助手看不到你订过什么，以「我的预约」为准'
+    : 'The assistant cannot see your bookings: see 「我的预约」';
+
 /**
  * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
  * few; those in which a model claims to have done it are not.
@@ -98,6 +106,7 @@ function whatHolds(
   if (groups.length === 0 && /举报|拉黑|骚扰/.test(question)) {
     return '举报、拉黑球友：点开他的主页，在右上角「···」里';
   }
+  if (OWN_BOOKING.test(question)) return bookingNoteIn(inChinese);
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
     if (GIVES_CARD_BACK.test(question)) return cardRefundIn(inChinese);
@@ -215,7 +224,7 @@ export function withNote(
 
   const untold = omitted(messages, answer);
   const loud = [
-    (isClaimed || /续卡.{0,6}(延|就[能行好可])/.test(answer)) && holds,
+    (isClaimed || /续卡.{0,6}(延|就[能行好可])|[你您][订约报]的.{0,4}是/.test(answer)) && holds,
     hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),
     ...untold.filter((caveat) => RULES_OUT.test(caveat)),
     claimsBalance(answer) && balanceNoteIn(inChinese),

@@ -3,7 +3,7 @@
 import { clockMinutes, hhmmToMin, localClock, localDay } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { wishesIn } from './memberWords';
+import { wishesIn, wishIn } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
 import { readDate } from './readDays';
@@ -59,10 +59,7 @@ const PART_ENDS: Record<string, string> = {
 };
 
 /** What a model leaves out: "周六下午". */
-function partSaid(said: string): string {
-  const [part = '', other] = new Set(wishesIn(said).wished.match(PART_OF_DAY));
-  return other ? '' : part;
-}
+const partSaid = (said: string) => wishIn(wishesIn(said), PART_OF_DAY);
 
 const CLOCK = /\d\s*[点:：]/;
 

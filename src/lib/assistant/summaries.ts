@@ -245,7 +245,7 @@ export const opensAt = (venue: string, opening: string) =>
   `⚠️ ${venue} ${opening} 才开门，回复时必须说清楚这一点`;
 
 export const notCancellable = (venue: string, hours: string) =>
-  `⚠️ ${venue} ${hours} 付款后就不能取消了，回复时必须说清楚这一点`;
+  `⚠️ ${venue} ${hours} 付款后取消不了，回复时必须说清楚这一点`;
 
 export const notOpenYet = (lastDay: string, opens: string) =>
   `。⚠️ 这个日期的场要到 ${opens} 才能订，现在最晚能订到 ${lastDay}，回复时必须说清楚这一点，并提议换个近一点的日期。`;

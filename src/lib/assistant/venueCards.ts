@@ -18,6 +18,8 @@ import { CARDS, choice, openFirst, withoutRefused } from './results';
 import * as say from './summaries';
 import type { AgentCardGroup, FoundCards } from './types';
 
+const SOON_MS = 4 * HOUR_MS;
+
 /** A park may have one hall among its outdoor courts, which only its description tells. */
 const isPartly = (detail: StadiumDetail | null, roof: string) =>
   detail !== null &&
@@ -38,7 +40,9 @@ function gridCaveats(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid
   if (!slot) return [];
   const minutes = query.minutes || minutesOf(slot);
   const orders = ordersFor(grid, query.courts, minutes);
-  const isTooLate = (slotStart(slot) ?? 0) - serverNow() < grid.cancelHours * HOUR_MS;
+  const untilStart = (slotStart(slot) ?? 0) - serverNow();
+  // Nobody expects to cancel what begins at once.
+  const isTooLate = untilStart > SOON_MS && untilStart < grid.cancelHours * HOUR_MS;
   const isClosed = query.timeStart && clockMinutes(query.timeStart) < grid.startMin;
   return [
     orders > 1

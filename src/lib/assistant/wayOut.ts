@@ -41,7 +41,10 @@ export const wayTo = <Query, T>(
     },
     changes,
     (offers) => {
-      const known = offers.filter(({ price }) => price > 0).sort((a, b) => a.price - b.price);
+      const isFar = ({ km }: CardWords) => Number(km > say.NEARBY_KM);
+      const known = offers
+        .filter(({ price }) => price > 0)
+        .sort((a, b) => isFar(a) - isFar(b) || a.price - b.price);
       const [cheapest] = [...known, ...offers];
       if (!cheapest) return '';
       const { when, name, brief, km } = cheapest;
