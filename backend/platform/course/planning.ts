@@ -35,7 +35,8 @@ function checkCoachesFree(draft: LessonDraft, own?: Lesson): void {
   const { businessId } = stores.need(draft.storeId);
   for (const id of draft.coachIds ?? []) {
     const coach = staffMembers.need(id, (staff) => staff.businessId === businessId);
-    if (!isActive(coach)) refuse(`教练${coach.name}已离职或停用`);
+    // Whoever taught it, or was to, may have left since.
+    if (!isActive(coach) && !own?.coachIds.includes(id)) refuse(`教练${coach.name}已离职或停用`);
     const other = lessonOfCoachDuring(id, draft, own);
     if (!other) continue;
     const when = `${dayOfSession(other)} ${clockOf(other).join('-')}`;

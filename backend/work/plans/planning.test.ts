@@ -15,6 +15,7 @@ import { orderOf } from '../../platform/signup/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { CLASS } from '../classes/cast.ts';
 import { classes } from '../classes/records.ts';
+import { closeAccount } from '../hq/staff/accounts.ts';
 import { PLAN, STUDENT } from './cast.ts';
 
 type Row = Record<string, unknown>;
@@ -99,6 +100,15 @@ test('a change keeps those who are in, and a coach changes no coaches', async ()
   await assert.rejects(desk(`PATCH /api/schedules/${PLAN.awaited}`, { isAlternate: false }), /不能关闭候补/);
   await connectStaff(coach)(`PATCH /api/schedules/${PLAN.empty}`, { name: '晨训', coachIds: [coachId] });
   assert.deepEqual([lessons.need(PLAN.empty).name, lessons.need(PLAN.empty).coachIds.length], ['晨训', 2]);
+});
+
+test('a coach who has left stays in a lesson until replaced, and gets no new one', async () => {
+  const { id } = await create(64, { coachIds: [otherCoachId] });
+  closeAccount(staffOf(withPayslip), 'left');
+  await desk(`PATCH /api/schedules/${id}`, { coachCount: '2' });
+  await assert.rejects(create(65, { coachIds: [otherCoachId] }), /已离职/);
+  await desk(`PATCH /api/schedules/${id}`, { coachIds: [coachId] });
+  await assert.rejects(desk(`PATCH /api/schedules/${id}`, { coachIds: [otherCoachId] }), /已离职/);
 });
 
 test('a week is copied once, without the lesson that would clash', async () => {

@@ -22,7 +22,7 @@ import { block, openGrid } from '../courts/steps.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { planCard, seatOf } from './steps.ts';
 
-const { academic, coach, regular, rival } = PEOPLE;
+const { academic, coach, regular, rival, withPayslip } = PEOPLE;
 const NAME = '上午加练课';
 
 const row = (page: Page, name: string) => page.getByRole('group', { name });
@@ -134,6 +134,18 @@ test('a tired coach is asked about before the plan is saved', async ({ page, sig
   await answerAlert(page, '操作成功');
   await page.goto(`/work/store/schedule/${PLAN.awaited}`);
   await expect(button(page, '查看全部 4 条操作日志')).toBeVisible();
+});
+
+test('a coach who has left can be taken out of a lesson', async ({ page, backend, signIn }) => {
+  await backend.pull('staff-account-is-disabled', { phone: withPayslip.phone });
+  await signIn(academic);
+  await page.goto(`/work/store/schedule-edit?id=${LESSON.awaited}`);
+  await checkbox(page, withPayslip.name).click();
+  await save(page);
+  await answerAlert(page, '操作成功');
+  await page.goto(`/work/store/schedule/${LESSON.awaited}`);
+  await expect(planCard(page)).toContainText(COACH.gu.name);
+  await expect(planCard(page)).not.toContainText(withPayslip.name);
 });
 
 test('a waiter gets the place that a change makes, and another is taken off the list', async ({

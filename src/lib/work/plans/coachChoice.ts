@@ -53,6 +53,10 @@ export function coachLists(
   return { leading: found.filter(leads), others: found.filter((coach) => !leads(coach)) };
 }
 
+/** Those who teach the plan, but left since or no longer teach at the store. They have to be taken out by hand. */
+export const coachesNotOffered = ({ candidates }: CoachRecommendation, chosen: readonly number[]) =>
+  chosen.filter((id) => !candidates.some((coach) => coach.id === id));
+
 const hours = (minutes: number) => Math.round(minutes / 6) / 10;
 
 export const loadText = ({ month, currentMinutes, projectedMinutes }: CoachCandidate['months'][number]) =>

@@ -16,7 +16,9 @@ import { FilterRow, Hint, OptionSearch, Pill, SectionCard } from '@/components/w
 import { toggleValue } from '@/lib/format/toggleValue';
 import {
   COACH_FILTERS,
+  coachesNotOffered,
   coachLists,
+  coachNames,
   coachTags,
   FATIGUE_LEVELS,
   fatigueOf,
@@ -42,7 +44,12 @@ export function CoachSection({ form: { draft, change, setting, advice } }: { for
       {asCoach ? (
         <Text style={textStyles.bodyMuted}>{plan?.coachName || '本人'}</Text>
       ) : (
-        <CoachChoice advice={advice} chosen={draft.coachIds} onChange={(coachIds) => change({ coachIds })} />
+        <CoachChoice
+          advice={advice}
+          chosen={draft.coachIds}
+          nameOf={(id) => coachNames([id], advice.known, plan)}
+          onChange={(coachIds) => change({ coachIds })}
+        />
       )}
     </SectionCard>
   );
@@ -51,10 +58,11 @@ export function CoachSection({ form: { draft, change, setting, advice } }: { for
 interface CoachChoiceProps {
   advice: CoachAdvice;
   chosen: number[];
+  nameOf: (id: number) => string;
   onChange: (ids: number[]) => void;
 }
 
-function CoachChoice({ advice, chosen, onChange }: CoachChoiceProps) {
+function CoachChoice({ advice, chosen, nameOf, onChange }: CoachChoiceProps) {
   const { recommendation, recommending, error, explaining } = advice;
   const [keyword, setKeyword] = useState('');
   const [filter, setFilter] = useState<CoachFilter>('all');
@@ -62,6 +70,7 @@ function CoachChoice({ advice, chosen, onChange }: CoachChoiceProps) {
   const { leading = [], others = [] } = recommendation
     ? coachLists(recommendation, chosen, keyword, filter)
     : {};
+  const gone = recommendation ? coachesNotOffered(recommendation, chosen) : [];
   const ranking = recommendation?.recommendedIds ?? [];
   const explanation = recommendation?.explanation;
 
@@ -99,7 +108,24 @@ function CoachChoice({ advice, chosen, onChange }: CoachChoiceProps) {
           <Chip key={key} size="sm" label={label} selected={filter === key} onPress={() => setFilter(key)} />
         ))}
       </FilterRow>
-      {recommendation && leading.length + others.length === 0 && <Hint>没有符合条件的教练</Hint>}
+      {recommendation && gone.length + leading.length + others.length === 0 && (
+        <Hint>没有符合条件的教练</Hint>
+      )}
+      {gone.map((id) => (
+        <Pressable
+          key={id}
+          role="checkbox"
+          aria-checked
+          onPress={() => onChange(toggleValue(chosen, id))}
+          style={[styles.coach, styles.chosen]}
+        >
+          <View style={styles.line}>
+            <CheckMark checked size={20} />
+            <Text style={styles.name}>{nameOf(id)}</Text>
+          </View>
+          <Text style={styles.fact}>已离职或不在本门店授课</Text>
+        </Pressable>
+      ))}
       {leading.map(row)}
       {others.length > 0 && (
         <Unfold
