@@ -296,9 +296,10 @@ export const lessonWords = (
 };
 
 function playState(play: GroupPlayListing, canWait = false): string {
-  if (play.myOrder) return joinedText(!awaitsPayment(play));
   const missing = missingPlayers(play);
-  return missing > 0 ? `缺${missing}人` : `已满员，${canWait ? '点开卡片可以「加入候补」' : '不能候补'}`;
+  const places = missing > 0 ? `缺${missing}人` : '已满员';
+  if (play.myOrder) return `${joinedText(!awaitsPayment(play))}，${places}`;
+  return missing > 0 ? places : `${places}，${canWait ? '点开卡片可以「加入候补」' : '不能候补'}`;
 }
 
 function minimumText({ minCount, currentCount }: GroupPlayListing, minutesBefore = 0): string {

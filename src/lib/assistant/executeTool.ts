@@ -203,10 +203,10 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   return isPublished ? found : { ...found, summary: `${say.notPublished(date)}\n${found.summary}` };
 }
 
-/** A class for children is no proposal to who has not spoken of any. */
+/** A class for children is a proposal for them, and no other one is. */
 function offerWords(lesson: CourseListing, search: Search) {
   const words = lessonWords(lesson, undefined, [], search);
-  return { ...words, isTaken: words.isTaken || (namesChildren(lesson.name) && !search.isForChildren) };
+  return { ...words, isTaken: words.isTaken || namesChildren(lesson.name) !== search.isForChildren };
 }
 
 async function findCourses(search: Search, args: Raw): Promise<FoundCards> {

@@ -80,23 +80,26 @@ const YEARS_BEFORE = [0, 0, 0, 6, 12, 15];
 
 /** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
 function agesIn(talk: string[]): number[] {
-  const ages = talk
+  const named = talk
     .map((words) =>
       [...plain(words).matchAll(AGE)].map(([, ...found]) => {
         const index = found.findIndex(Boolean);
         return Number(found[index]) + (YEARS_BEFORE[index] ?? 0);
       }),
     )
-    .findLast(({ length }) => length > 0);
-  const children = ages?.filter((age) => age < ADULT) ?? [];
+    .filter(({ length }) => length > 0);
+  const last = named.at(-1) ?? [];
+  // "7岁不行啊" does not forget the other child.
+  const ages = named.find((each) => last.every((age) => each.includes(age))) ?? [];
+  const children = ages.filter((age) => age < ADULT);
   if (children.length > 1 && /大的那?个|老大/.test(talk.at(-1) ?? '')) return [Math.max(...children)];
   if (children.length > 1 && /小的那?个|老二/.test(talk.at(-1) ?? '')) return [Math.min(...children)];
-  return children.length > 0 ? children : (ages ?? []);
+  return children.length > 0 ? children : ages;
 }
 
 /** Two who both want a place. */
 const PARTY =
-  /我们(?!这|那|家|小区|公司|单位|学?校|店|村|区|楼)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|孩子|儿子|女儿|娃)/;
+  /(媳妇|老[公婆]|朋友|同事|闺蜜)也|我们(?!这|那|家|小区|公司|单位|学?校|店|村|区|楼)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|媳妇|孩子|儿子|女儿|娃)/;
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {

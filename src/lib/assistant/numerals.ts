@@ -13,6 +13,6 @@ function valueOf(numeral: string): number {
   return total + digit * Math.max(unit / 10, 1);
 }
 
-/** "七点半" and "一百五以内" with digits. */
+/** "七点半" and "一百五以内" with digits. "周六八点" keeps its day. */
 export const inDigits = (text: string) =>
-  text.replace(/[零一二两三四五六七八九十百千]+/g, (numeral) => String(valueOf(numeral)));
+  text.replace(/(?<!周|星期|礼拜)[零一二两三四五六七八九十百千]+/g, (numeral) => String(valueOf(numeral)));

@@ -115,11 +115,13 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     const { cityCode, sportTypeId, lat, lon } = search.query;
     const { items } = await searchPlays({ cityCode, sportTypeId, lat, lon });
     const isNowhere = items.length === 0 && sportTypeId;
+    const others = isNowhere ? (await searchPlays({ cityCode, lat, lon })).items : [];
+    const played = [...new Set(others.map(({ sportType }) => sportType))];
     return nothingFound(
       '球局',
       search,
       () => otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
-      isNowhere ? say.noPlays(search.cityName, sportName(sportTypeId)) : '',
+      isNowhere ? say.noPlays(search.cityName, sportName(sportTypeId), played) : '',
     );
   }
   const chosen = choice(found, ({ fee }) => fee);

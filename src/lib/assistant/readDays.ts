@@ -11,6 +11,7 @@ import {
 } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
+import { wishesIn, wishIn } from './memberWords';
 import { refuse, wordsOf } from './readArgs';
 import { resolveDate } from './resolvers';
 
@@ -20,6 +21,8 @@ const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
 
 const NAMED_DAY =
   /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门])/g;
+
+const DAY_OR_WEEKEND = new RegExp(`周末|${NAMED_DAY.source}`, 'g');
 
 /** "下周二" is that of the calendar's next week. Without the 下 it may be any Tuesday. */
 function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date) {
@@ -87,6 +90,9 @@ function daysIn(given: string, now: Date): string[] {
   const several = [weekIn(words, now), rangeIn(words, now), daysNamed(words, now).map((named) => named.day)];
   return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
 }
+
+/** The one day, or the weekend, that the member names where the model leaves the date out. */
+export const dayWished = (said: string) => wishIn(wishesIn(said), DAY_OR_WEEKEND);
 
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {

@@ -13,7 +13,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { cityNamed, heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { daysMeant, dayText } from './readDays';
+import { daysMeant, dayText, dayWished } from './readDays';
 import { gameLength, readWhen, windowText } from './readWhen';
 import { resolveCity } from './resolvers';
 import type { Place } from './types';
@@ -40,7 +40,8 @@ async function districtOf(near: string, cityCode: string): Promise<Place | null>
  * What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first, and
  * `heading` the member.
  */
-export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
+export async function readSearch(given: Raw, ownWishes: (string | false | undefined)[] = []) {
+  const args: Raw = { ...given, date: wordsOf(given.date) || dayWished(wordsOf(given.said)) };
   const wanted = cityNamed(args);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
   // Of "朝阳或者海淀" the first.

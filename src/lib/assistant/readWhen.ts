@@ -48,6 +48,9 @@ export function readTime(value: unknown, around = '', said = ''): string | undef
 
 const PART_OF_DAY = /(?<!最)早上?(?!点)|上午|中午|下午|傍晚|(?<!最)晚上?(?!点)|下班|放学|白天/g;
 
+/** "晚上7点到9点" */
+const HOUR_OF_PART = /(早上?|上午|中午|下午|晚上?)\d{1,2}点半?((到|-|至)(下午|晚上)?\d{1,2}点半?)?/g;
+
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
   早: '12:00',
@@ -57,9 +60,6 @@ const PART_ENDS: Record<string, string> = {
   下午: '18:00',
   白天: '18:00',
 };
-
-/** What a model leaves out: "周六下午". */
-const partSaid = (said: string) => wishIn(wishesIn(said), PART_OF_DAY);
 
 const CLOCK = /\d\s*[点:：]/;
 
@@ -73,7 +73,12 @@ export function readWhen(args: Raw, now: Date) {
   const givenDate = wordsOf(args.date);
   const givenStart = wordsOf(args.time_start);
   const givenEnd = wordsOf(args.time_end);
-  const hours = givenStart || givenEnd ? givenStart : hoursIn(givenDate) || (date ? partSaid(said) : '');
+  const ofDay = hoursIn(givenDate);
+  // What a model leaves out: "今晚7点半" and "周六下午".
+  const wishes = wishesIn(date ? said : '');
+  const hoursSaid = wishIn(wishes, HOUR_OF_PART) || ofDay || wishIn(wishes, PART_OF_DAY);
+  const isGiven = givenStart || givenEnd || CLOCK.test(inDigits(ofDay));
+  const hours = isGiven ? givenStart || (givenEnd ? '' : ofDay) : hoursSaid;
   const [begin = '', finish = givenEnd] = hours.split(/\s*[-~～至到]\s*/);
   // "晚上9点前" is an end.
   const isEnd = !finish && /(?<!提)前$/.test(begin);

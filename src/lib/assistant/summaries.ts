@@ -144,8 +144,8 @@ export const noLessons = (search: Search, hasVenues: boolean, taught: string[]) 
   );
 };
 
-export const noPlays = (city: string, sport: string) =>
-  `⚠️ App 里${city}哪天都没有${sport}局，回复时必须说清楚这一点，不要提议换时间。可以提议用户自己发起（create_group_play）。`;
+export const noPlays = (city: string, sport: string, others: string[]) =>
+  `⚠️ App 里${city}哪天都没有${sport}局，回复时必须说清楚这一点，不要提议换时间。${others.length > 0 ? `那里有球局的项目只有：${others.join('、')}。` : '别的项目在那里也没有球局。'}可以提议用户自己发起（create_group_play）。`;
 
 export const noVenues = (city: string, sport: string, others: string[]) =>
   `⚠️ App 里${city}没有${sport}场馆，回复时必须说清楚这一点，不要提议换时间或价格。那里有场馆的项目是：${others.join('、')}。`;

@@ -50,8 +50,8 @@ test.each([
 ])('%s is at %s', (words, clock) => expect(normTime(words)).toBe(clock));
 
 test('numerals are read as people say them', () =>
-  expect(inDigits('十二点 二十 一百五 三百五十 两千三 一百零五 两小时')).toBe(
-    '12点 20 150 350 2300 105 2小时',
+  expect(inDigits('周六八点 十二点 二十 一百五 三百五十 两千三 一百零五 两小时')).toBe(
+    '周六8点 12点 20 150 350 2300 105 2小时',
   ));
 
 test.each([
