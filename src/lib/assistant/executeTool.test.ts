@@ -428,6 +428,21 @@ test('where no day has a play, no other day is proposed', async () => {
   expect(summary).toMatch(/^⚠️ App 里北京市哪天都没有足球局/);
 });
 
+test('a play has room for all who come, on no day that is ruled out', async () => {
+  const play = (id: number, day: number, current_count: number) => ({
+    id,
+    title: `局${id}`,
+    start_time: `2027-01-0${day} 19:00`,
+    current_count,
+    max_count: 4,
+  });
+  fakeServer({ '/v1/platform/group_play/search': page(play(1, 6, 0), play(2, 7, 2)) });
+  const said = ['我们3个同事想打球 周三不行'];
+  const { group, summary } = await executeTool('find_group_plays', '{"sport":"网球"}', [], said);
+  expect(group).toMatchObject({ items: [{ id: 2 }] });
+  expect(summary).toContain('⚠️ 没有一局还够 3 个人');
+});
+
 test('who wants to play singles hears that no play is said to be one', async () => {
   fakeServer({ '/v1/platform/group_play/search': page({ id: 1, title: '双打局', max_count: 4 }) });
   const { summary } = await executeTool('find_group_plays', '{"sport":"网球"}', [], ['想打单打']);

@@ -136,6 +136,18 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
   );
 }
 
+/** Lessons of any name, then or at other times. */
+const findOthers = async (search: Search, remark: string, isMeant?: (lesson: CourseListing) => boolean) =>
+  (await findLessons(search, { keyword: '' }, remark, isMeant)) ??
+  (search.hasTime
+    ? findLessons(
+        search,
+        { keyword: '', ...ANY_TIME },
+        remark + say.otherLessons(search.query.keyword, '时间'),
+        isMeant,
+      )
+    : null);
+
 /** Who is named is not "not found" because of the time, the sport or the price, or because they teach by the hour. */
 async function findNamedLessons(search: Search) {
   const { keyword, sportTypeId, priceMax } = search.query;
@@ -169,10 +181,10 @@ async function findNamedLessons(search: Search) {
     (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
     (!sportTypeId || sportTypeId === TENNIS ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
     (namesAdults(keyword)
-      ? await findLessons(search, { keyword: '' }, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
+      ? await findOthers(search, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
       : null) ??
     // Of any sport they would be no answer to "太极".
-    (sportTypeId ? findLessons(search, { keyword: '' }, say.noSuchName('课', keyword)) : null)
+    (sportTypeId ? findOthers(search, say.noSuchName('课', keyword)) : null)
   );
 }
 

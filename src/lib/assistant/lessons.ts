@@ -83,6 +83,7 @@ export async function findLessons(
     meant,
     search,
     (lesson) => lesson.name + lesson.coachName + lesson.stadiumName,
+    ({ date }) => date,
   );
   if (found.length === 0) return null;
   const { date } = search.query;

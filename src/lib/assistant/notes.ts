@@ -62,6 +62,9 @@ const cardServiceIn = (chinese: boolean) =>
     ? '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页'
     : 'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one';
 
+/** No record of a card says where it is taken. */
+const CARD_USE = /卡.{0,10}(能用|可以用|通用|能不能用)/;
+
 /** "我订的场是几点来着" */
 const OWN_BOOKING = /我.{0,8}[订约报]的.{0,8}(几点|哪|什么时候|多少|来着)/;
 
@@ -106,6 +109,7 @@ function whatHolds(
   if (groups.length === 0 && /举报|拉黑|骚扰/.test(question)) {
     return '举报、拉黑球友：点开他的主页，在右上角「···」里';
   }
+  if (groups.length === 0 && CARD_USE.test(question)) return '哪张卡能用，付款页选卡时才显示';
   if (OWN_BOOKING.test(question)) return bookingNoteIn(inChinese);
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {

@@ -96,7 +96,8 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const search = await readSearch({ ...args, keyword: undefined, takesDays: true });
   const { priceMax } = search.query;
   // Who comes with others needs more than one place.
-  const isTaken = (play: PlayListing) => !canJoin(play) || (search.isParty && missingPlayers(play) < 2);
+  const needed = search.isParty ? Math.max(search.people, 2) : 1;
+  const isTaken = (play: PlayListing) => !canJoin(play) || missingPlayers(play) < needed;
   const affordable = (await searchPlays(search.query)).items;
   const isDear = affordable.length === 0 && priceMax > 0;
   const listed = nearestFirst(
@@ -105,7 +106,12 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   );
   const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
   const isOther = ({ title, tags }: PlayListing) => search.isSingles && !`${title}${tags}`.includes('单打');
-  const wanted = withoutRefused(inOrder, search, ({ title, venueName }) => title + venueName);
+  const wanted = withoutRefused(
+    inOrder,
+    search,
+    ({ title, venueName }) => title + venueName,
+    ({ startTime }) => startTime,
+  );
   const plays = openFirst(openFirst(wanted, isOther), isTaken);
   const found = openFirst(
     varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
@@ -137,6 +143,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
   const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
   const remark =
     (search.isParty ? say.ONE_EACH : '') +
+    (open > 0 && items.every(isTaken) ? say.tooFewPlaces(needed) : '') +
     (items.every(isOther) ? say.NO_SINGLES : '') +
     (search.wantsRegular ? say.NO_REGULARS : '') +
     (isDear ? say.tooDear(search.priceText) : '') +

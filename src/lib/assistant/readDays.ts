@@ -117,6 +117,21 @@ function daysWanted(date: string, args: Raw, now: Date): string[] {
 export const daysMeant = (date: string, args: Raw, now: Date) =>
   date && args.takesDays ? [...new Set(daysWanted(date, args, now))] : [date];
 
+/** "周三不行" and "除了周三" */
+export function isDayRefused(said: string, day: string, now: Date): boolean {
+  const date = parseDay(day);
+  return (
+    date !== null &&
+    daysNamed(said, now).some(
+      ({ words, isIt }) =>
+        isIt(date) &&
+        new RegExp(`(除了|不要|除去)${words}|${words}.{0,2}(不行|没空|有事|除外|不去|去不|加班|上班)`).test(
+          said,
+        ),
+    )
+  );
+}
+
 /** "周四呢", after they have spoken of next week. */
 function isNextWeekMeant(day: Date, args: Raw, now: Date): boolean {
   const [earlier] = daysNamed([args.talk].flat().slice(0, -1).map(wordsOf).join(' '), now).slice(-1);

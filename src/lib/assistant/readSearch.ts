@@ -13,7 +13,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 import { cityNamed, heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { daysMeant, dayText, dayWished } from './readDays';
+import { daysMeant, dayText, dayWished, isDayRefused } from './readDays';
 import { gameLength, readWhen, windowText } from './readWhen';
 import { resolveCity } from './resolvers';
 import type { Place } from './types';
@@ -114,6 +114,7 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       days,
       ...when,
     },
+    isDayRefused: (day: string) => isDayRefused(said, day.slice(0, 10), serverDate()),
     hasTime: Boolean(date || hours),
     hours,
     courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, heard.courtKinds[0]]),

@@ -18,10 +18,13 @@ export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) 
 /** Without what the member has refused, unless nothing else is left. `wordsIn` has its names. */
 export function withoutRefused<T>(
   items: readonly T[],
-  { refused }: Pick<Search, 'refused'>,
+  { refused, isDayRefused }: Search,
   wordsIn: (item: T) => string,
+  dayOf: (item: T) => string = () => '',
 ): T[] {
-  const others = items.filter((item) => !refused.some((name) => wordsIn(item).includes(name)));
+  const others = items.filter(
+    (item) => !refused.some((name) => wordsIn(item).includes(name)) && !isDayRefused(dayOf(item)),
+  );
   return others.length > 0 ? others : [...items];
 }
 

@@ -19,7 +19,7 @@ export const districtOf = (near: string) => (namesDistrict(near) ? near : `${nea
 function locationNote({ near, place, cityName }: Search): string {
   if (!near) return '';
   if (!place) {
-    return `（地图上找不到「${near}」，这些是${cityName}全城的，回复时必须说明，不要说成在它附近）`;
+    return `（地图上找不到「${near}」，这些是${cityName}全城的，回复时必须说明，不要说成在它附近，或把 near 换成它所在的区再查一次）`;
   }
   return place.title && place.title !== near
     ? `（用户说的「${near}」已按地图上的「${place.title}」定位，回复时说明你是按这个位置找的）`
@@ -327,6 +327,9 @@ export const allFull = (next: string) =>
   `。⚠️ 这些课都满员了，${next ? `最近有位的是 ${next}` : '其他日子也没有位'}，回复时必须说清楚这一点。`;
 
 export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时必须说清楚这一点。';
+
+export const tooFewPlaces = (people: number) =>
+  `。⚠️ 没有一局还够 ${people} 个人，回复时必须说清楚这一点。想一起打，可以自己订场（recommend_venues）。`;
 
 export const NO_REGULARS =
   '。⚠️ 这些球局只打一次，不是固定的搭子：要长期一起打的人，在「首页」的「找搭子」里找，回复时必须说清楚这一点。';
