@@ -91,7 +91,11 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
   // Who is no tennis coach was not meant by a skill or a place, only by name.
   const isNamed = ({ nickname }: CoachListing) => isTennis || matchesKeyword(keyword, nickname);
   const unheeded = [gender && '性别', priceMax && '价格', tags.length > 0 && '擅长的技术'];
+  const names = keyword.split(/[\s、，,和]+/);
+  const isOneOf = ({ nickname }: CoachListing) => names.some((name) => matchesKeyword(name, nickname));
+  const unnamed = { ...search, query: { ...search.query, keyword: '' } };
   return (
+    (isTennis && names.length > 1 ? await findCoaches(unnamed, wishes, '', isOneOf) : null) ??
     (isTennis ? await findCoaches(search, wishes) : null) ??
     (keyword || !isTennis
       ? await findLessons(search, { priceMax: 0 }, say.onlyClasses(keyword, joined(unheeded, '、')))

@@ -135,7 +135,7 @@ export function heardFrom(args: Raw) {
     /** "10个人"; 0 where nobody has counted them. */
     people,
     /** What a venue may have beside other courts. */
-    courtKinds: (wished + keyword).match(/[全半]场(?!时间)|\d+号场/g)?.slice(-1) ?? [],
+    courtKinds: (wished + keyword).match(/[全半]场(?!时间)|\d+号场|VIP/gi)?.slice(-1) ?? [],
     roof:
       wishIn({ ...wishes, wished: `${keyword} ${wished}` }, ROOF) ||
       (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')),

@@ -71,7 +71,7 @@ export function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
   const said = wordsOf(args.said);
   const givenDate = wordsOf(args.date);
-  const givenStart = wordsOf(args.time_start);
+  const givenStart = wordsOf(args.time_start).replace(/^(现在|马上|立刻|即刻)$/, localClock(now));
   const givenEnd = wordsOf(args.time_end);
   const ofDay = hoursIn(givenDate);
   // What a model leaves out: "今晚7点半" and "周六下午".

@@ -15,6 +15,7 @@ import { searchLessons } from './lessons';
 import { heardFrom, isPerHead } from './memberWords';
 import { isCalled } from './names';
 import { readNumber, wordsOf } from './readArgs';
+import { dayWished } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, dearerInOrder, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
@@ -167,6 +168,11 @@ function courtArgs(args: Raw): Raw {
   const isShared = isPerHead(price, args);
   return {
     ...args,
+    // Without a day the search for an hour is for today's.
+    date:
+      wordsOf(args.date) ||
+      dayWished(wordsOf(args.said)) ||
+      (args.time_start || args.time_end ? localDay(serverDate()) : ''),
     courts: args.courts ?? courtsSaid,
     isTotal: hasBudget || isShared,
     ...(isShared && { price_max: price * people, sharers: people }),
