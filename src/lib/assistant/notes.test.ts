@@ -143,6 +143,18 @@ test.each([
   },
 );
 
+test.each([
+  ['次卡快过期了 能延期不', '对，点「续卡」就能延长', '「续卡」是再买一张', true],
+  ['我那张卡在上海能用吗', '应该可以', '付款页选卡时才显示', false],
+  ['我昨天订的场今天几点来着', '你订的是今晚 7 点', '看不到你订过什么', true],
+])('%s: the app answers what no tool knows', (asked, text, note, isDenial) => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text: asked },
+    { id: 2, role: 'ai', text },
+  ];
+  expect(withNote(talk).at(-1)).toMatchObject({ note: expect.stringContaining(note), isDenial });
+});
+
 test('who asks in English is put right in English', () => {
   const talk: AssistantBubble[] = [
     { id: 1, role: 'user', text: 'Book court 1, please' },

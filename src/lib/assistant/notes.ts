@@ -55,23 +55,30 @@ const cardRefundIn = (chinese: boolean) =>
     ? '助手没有替你退款：会员卡要找卖卡的场馆退，电话和「投诉建议」在场馆页'
     : 'Nothing was refunded: ask the venue that sold the card, its page has the phone number';
 
-const CARD_SERVICE = /卡.*(延期|延长|过期|转[给让送卡]|冻结|停卡)|(延期|延长|转[给让送]|冻结).*卡/;
-
-const cardServiceIn = (chinese: boolean) =>
-  chinese
-    ? '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页'
-    : 'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one';
-
-/** No record of a card says where it is taken. */
-const CARD_USE = /卡.{0,10}(能用|可以用|通用|能不能用)/;
-
-/** "我订的场是几点来着" */
-const OWN_BOOKING = /我.{0,8}[订约报]的.{0,8}(几点|哪|什么时候|多少|来着)/;
-
-const bookingNoteIn = (chinese: boolean) =>
-  chinese
-    ? '助手看不到你订过什么，以「我的预约」为准'
-    : 'The assistant cannot see your bookings: see 「我的预约」';
+/** What the app answers itself, since no tool knows more: to the question, in Chinese and in English. */
+const OWN_ANSWERS: [RegExp, string, string][] = [
+  [
+    /卡.*(延期|延长|过期|转[给让送卡]|冻结|停卡)|(延期|延长|转[给让送]|冻结).*卡/,
+    '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页',
+    'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one',
+  ],
+  [
+    /卡.{0,10}(能用|可以用|通用|能不能用)/,
+    '哪张卡能用，付款页选卡时才显示',
+    'The payment page shows which cards can pay',
+  ],
+  [
+    /举报|拉黑|骚扰/,
+    '举报、拉黑球友：点开他的主页，在右上角「···」里',
+    'To report or block a player, open their page and tap 「···」',
+  ],
+  // "我订的场是几点来着"
+  [
+    /我.{0,8}[订约报]的.{0,8}(几点|哪|什么时候|多少|来着)/,
+    '助手看不到你订过什么，以「我的预约」为准',
+    'The assistant cannot see your bookings: see 「我的预约」',
+  ],
+];
 
 /**
  * A member who wants what only they can do, chooses among earlier cards, or doubts that it was done. Their words are
@@ -105,12 +112,8 @@ function whatHolds(
   isClaimed: boolean,
   inChinese: boolean,
 ): string {
-  if (groups.length === 0 && CARD_SERVICE.test(question)) return cardServiceIn(inChinese);
-  if (groups.length === 0 && /举报|拉黑|骚扰/.test(question)) {
-    return '举报、拉黑球友：点开他的主页，在右上角「···」里';
-  }
-  if (groups.length === 0 && CARD_USE.test(question)) return '哪张卡能用，付款页选卡时才显示';
-  if (OWN_BOOKING.test(question)) return bookingNoteIn(inChinese);
+  const own = OWN_ANSWERS.find(([asked]) => asked.test(question));
+  if (own && (groups.length === 0 || !isClaimed)) return own[inChinese ? 1 : 2];
   const isAbout = isClaimed || ACT.test(question);
   if (REFUND.test(question) || (isAbout && groups.length === 0 && REFUND.test(answer))) {
     if (GIVES_CARD_BACK.test(question)) return cardRefundIn(inChinese);

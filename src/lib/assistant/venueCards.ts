@@ -43,7 +43,7 @@ function gridCaveats(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid
   const untilStart = (slotStart(slot) ?? 0) - serverNow();
   // Nobody expects to cancel what begins at once.
   const isTooLate = untilStart > SOON_MS && untilStart < grid.cancelHours * HOUR_MS;
-  const isClosed = query.timeStart && clockMinutes(query.timeStart) < grid.startMin;
+  const isClosed = search.isHourNamed && query.timeStart && clockMinutes(query.timeStart) < grid.startMin;
   return [
     orders > 1
       ? say.severalOrders(
