@@ -3,7 +3,7 @@ import { requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
 import { monthIn, MOST_CENTS, rateOf, spanOfMonth } from './progress.ts';
-import { advisorsAt, salesTargetOf, setSalesTarget } from './salesTargets.ts';
+import { salesTargetOf, sellersAt, setSalesTarget } from './salesTargets.ts';
 
 function storeAndMonthIn(call: Call) {
   const acting = requireStaff(call);
@@ -16,7 +16,7 @@ export const salesTargetRoutes: Routes = {
   'GET /api/workbench/sales-targets'(call) {
     const { storeId, month } = storeAndMonthIn(call);
     const sold = netSalesByAdvisor(spanOfMonth([storeId], month));
-    return advisorsAt(storeId).map(({ id, name }) => {
+    return sellersAt(storeId, month).map(({ id, name }) => {
       const target = salesTargetOf(storeId, id, month)?.amount;
       const actualAmount = sold.get(id) ?? 0;
       return {
@@ -32,7 +32,8 @@ export const salesTargetRoutes: Routes = {
   'PUT /api/workbench/sales-targets'(call) {
     const { storeId, month } = storeAndMonthIn(call);
     const advisor =
-      advisorsAt(storeId).find(({ id }) => id === call.int('advisorId')) ?? refuse('该销售不负责本门店');
+      sellersAt(storeId, month).find(({ id }) => id === call.int('advisorId')) ??
+      refuse('该销售不负责本门店');
     const amount = call.number('targetAmount', NaN);
     if (!Number.isInteger(amount) || amount < 0 || amount > MOST_CENTS) refuse('目标金额不正确');
     setSalesTarget({ storeId, advisorId: advisor.id, month, amount });

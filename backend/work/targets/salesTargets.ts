@@ -32,3 +32,11 @@ export const advisorsAt = (storeId: number) =>
   staffMembers.where(
     (staff) => isActive(staff) && staff.workspaces.includes('advisor') && storeIdsOf(staff).includes(storeId),
   );
+
+/** They, and whoever has a target that month: it is part of the store's, even if they have left since. */
+export const sellersAt = (storeId: number, month: string) => [
+  ...new Set([
+    ...advisorsAt(storeId),
+    ...salesTargetsAt(storeId, month).map(({ advisorId }) => staffMembers.need(advisorId)),
+  ]),
+];

@@ -3,8 +3,10 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { thisMonth } from '../../core/clock.ts';
+import { staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { closeAccount } from '../hq/staff/accounts.ts';
 
 type Figures = Record<string, number>;
 
@@ -55,4 +57,18 @@ test('a year is its quarters, and what came from the earlier platform stays as i
     { historicalCount: 1, nativeCount: 0, remainDays: 0 },
   ]);
   await assert.rejects(set(month, { revenueTarget: 100 }), /只读/);
+});
+
+test('the target of an advisor who left still counts in both lists', async () => {
+  const month = thisMonth();
+  const query = `month=${month}&stadiumId=${STORE.chaoyang}`;
+  const before = await manager<Figures[]>(`GET /api/workbench/sales-targets?${query}`);
+  closeAccount(staffOf(PEOPLE.advisor), 'left');
+  const rows = await manager<Figures[]>(`GET /api/workbench/sales-targets?${query}`);
+  const { stores } = await manager<{ stores: Figures[] }>(`GET /api/workbench/store-targets?month=${month}`);
+  assert.equal(rows.length, before.length);
+  assert.equal(
+    sumOf(rows, ({ targetAmount }) => targetAmount ?? 0),
+    stores[0]?.salesTarget,
+  );
 });
