@@ -10,6 +10,7 @@ import { openPayslip, passAudit } from './audit.ts';
 import { COMMISSION_PARAM, PAYSLIP } from './cast.ts';
 import { schedulePrompt } from './confirming.ts';
 import { costOf, payslips, STATUS } from './payslips.ts';
+import { daysOfPeriod } from './periods.ts';
 import type { auditDetail, ownDetail, workflowRow } from './wire.ts';
 
 const RECORDS = '/api/salary/records';
@@ -65,6 +66,14 @@ test("every payslip's lines add up, and last month's rest on its sales and lesso
     assert.ok(values.length > 0, key);
     assert.equal(sum(values), dataDetails[key]?.paramData);
   }
+});
+
+test('a coach is paid for the lessons of their own report, those to which nobody came too', async () => {
+  const { dataDetails } = await detailOf(PAYSLIP.toAudit);
+  const { byCoach } = await coach<{ byCoach: { coachHours: number }[] }>(
+    `GET /api/reports/coach?dateStart=${period}-01&dateEnd=${daysOfPeriod(period).at(-1)}`,
+  );
+  assert.equal(byCoach[0]?.coachHours, dataDetails['授课课时']?.paramData);
 });
 
 test('the months before are settled, each once', async () => {

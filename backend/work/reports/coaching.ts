@@ -1,4 +1,5 @@
-// What coaches have taught. Only students who were called present count.
+// What coaches have taught. Only students who were called present count; a lesson that was held and closed counts
+// for its coaches, who are paid for it, even if nobody came.
 
 import { MINUTE, now } from '../../core/clock.ts';
 import { staffName } from '../../core/staff.ts';
@@ -32,7 +33,7 @@ export function teachingsIn(scope: Scope): Teaching[] {
     .filter(({ storeId, startsAt }) => scope.covers(storeId, startsAt))
     .flatMap((lesson) => {
       const present = enrolledIn(lesson).filter(({ rollCall }) => rollCall?.answer === 'present');
-      if (present.length === 0) return [];
+      if (present.length === 0 && lesson.state !== 'completed') return [];
       const uses = present.flatMap(({ orderId }) => useOfOrder.get(orderId ?? 0) ?? []);
       const coaches = lesson.coachIds.length;
       return lesson.coachIds.map((coachId, position) => ({
@@ -61,7 +62,7 @@ function figuresOf(teachings: Teaching[]) {
     attendees: toHundredths(attendees),
     consumeCount: toHundredths(sum(({ units }) => units)),
     revenue,
-    perCustomerPrice: Math.round(revenue / attendees),
+    perCustomerPrice: attendees && Math.round(revenue / attendees),
     perSessionPrice: Math.round(revenue / teachings.length),
   };
 }
