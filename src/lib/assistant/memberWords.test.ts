@@ -17,6 +17,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['5对5 打全场', { courtKinds: ['全场'], people: 10, isParty: true }],
   ['找个人单打 就俩人那种', { isSingles: true }],
   ['跟同龄人一起上课', {}],
+  ['找个教练一对一', {}],
   ['能来我们小区教吗', {}],
   ['我38 儿子6岁 老二11岁', { ages: [6, 11], isForChildren: true }],
   ['他11了', { ages: [11], isForChildren: true }],

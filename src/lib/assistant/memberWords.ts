@@ -123,7 +123,7 @@ export function heardFrom(args: Raw) {
   const own = all.replace(/找1?个?(人|搭子|球友|伴).{0,12}/g, '');
   const people =
     lastNumber(own, /(\d{2,}|[2-9]) ?个?(?:人(?![均民])|老?同[学事]|朋友|队友)/g) ||
-    2 * lastNumber(own, /(\d+) ?(?:对|v|vs|打) ?\d/gi);
+    2 * lastNumber(own, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi);
   const ages = agesIn([...talk, keyword]);
   const { refused, ...wishes } = wishesIn(said);
   const { wished } = wishes;

@@ -166,6 +166,19 @@ test('who asks in English is put right in English', () => {
   );
 });
 
+test('a condition in English is no claim', () => {
+  const talk: AssistantBubble[] = [
+    { id: 1, role: 'user', text: 'sat or sunday, under 100 yuan' },
+    { id: 2, role: 'ai', group: venues(1, [[1]]) },
+    {
+      id: 3,
+      role: 'ai',
+      text: '晨光: if too few join, it is cancelled and you get your money back. Tap the card',
+    },
+  ];
+  expect(withNote(talk).at(-1)).toMatchObject({ note: 'Tap a card and pay to book', isDenial: false });
+});
+
 test.each([
   ['好消息～我已经帮您儿子报名了', true],
   ['已经报名成功，周六见', true],

@@ -24,9 +24,14 @@ function canBook(group: AgentCardGroup): boolean {
   }
 }
 
-/** The model answers in the member's language: what puts it right has to be read, too. */
-export const isInChinese = (messages: readonly AssistantBubble[]) =>
-  messages.slice(lastQuestion(messages)).some(({ text = '' }) => /\p{Script=Han}/u.test(text));
+/** What puts an answer right has to be read, too. Names of halls stay Chinese in an English talk. */
+export function isInChinese(messages: readonly AssistantBubble[]): boolean {
+  const [question = '', ...answers] = messages
+    .slice(Math.max(lastQuestion(messages), 0))
+    .map(({ text = '' }) => text);
+  const hasHan = (text: string) => /\p{Script=Han}/u.test(text);
+  return hasHan(question) || (!/[a-z]{3}/i.test(question) && answers.some(hasHan));
+}
 
 export const denialIn = (chinese: boolean) =>
   chinese
@@ -96,9 +101,12 @@ const NOT_DONE = /[才没不可能满]|后(?!天)|如果|未|[你您]已|^就(?!
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
 
-const isClaim = (clause: string) =>
-  (DONE.test(clause) && !NOT_DONE.test(clause)) ||
-  (DONE_IN_ENGLISH.test(clause) && !NOT_DONE_IN_ENGLISH.test(clause));
+/** "If too few join, it's cancelled" is one sentence in English. */
+const claimsDone = (answer: string) =>
+  clausesOf(answer).some((clause) => DONE.test(clause) && !NOT_DONE.test(clause)) ||
+  answer
+    .split(/[.!?\n]/)
+    .some((sentence) => DONE_IN_ENGLISH.test(sentence) && !NOT_DONE_IN_ENGLISH.test(sentence));
 
 /** What points to the member's own doing. "7点" does not. */
 const HONEST =
@@ -157,7 +165,7 @@ const isQuestion = (answer: string) =>
 
 /** The answer says that it was done, or lets the member believe so. */
 const claimsIn = (question: string, answer: string) =>
-  clausesOf(answer).some(isClaim) ||
+  claimsDone(answer) ||
   (ACT.test(question) && CONSENT.test(answer) && !HONEST.test(answer) && !isQuestion(answer));
 
 /** The words of an answer that holds something against what it offers. */

@@ -30,8 +30,9 @@ export function readSport(value: unknown): number | undefined {
 /** 0 when nothing is said, or anything will do. */
 export function readNumber(value: unknown, what: string): number {
   const words = inDigits(wordsOf(value).replace('不限', ''));
+  // Of "100-300" the last.
   const [number] =
-    /\d+(\.\d+)?/.exec(words) ?? (words ? refuse(`${what}「${words}」看不懂，只填数字`) : ['0']);
+    words.match(/\d+(\.\d+)?/g)?.slice(-1) ?? (words ? refuse(`${what}「${words}」看不懂，只填数字`) : ['0']);
   return Number(number);
 }
 

@@ -35,10 +35,14 @@ function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date)
   return { words, day, isIt };
 }
 
-/** "今明" and "明后天" name two days, and "下周二或周四" two of the next week. */
+/** "今明" and "周一三五" name several days, and "下周二或周四" two of the next week. */
 const daysNamed = (words: string, now: Date) =>
   [
     ...words
+      .replace(/(下*)(周|星期|礼拜)([一二三四五六日天]{2,})(?!点|小时|个)/g, (_, next, week, days) =>
+        [...days].map((day) => next + week + day).join('、'),
+      )
+      .replace(/(月\d{1,2})(?=到|至|-)/g, '$1日')
       .replace('今明', '今天明天')
       .replace(/明后(两天|天)?/, '明天后天')
       .replace(
@@ -80,14 +84,21 @@ const UNSURE = /不要|除|别|[以之][前后]/;
 /** All days that the words of a call name. */
 function daysIn(given: string, now: Date): string[] {
   // Without the hours of "周六下午3点到5点".
-  const words = given.replace(/([\d一二两三四五六七八九十]{1,3}点|\d{1,2}[:：]\d).*/, '');
+  const words = given.replace(/((?<!周|星期|礼拜)[\d一二两三四五六七八九十]{1,3}点|\d{1,2}[:：]\d).*/, '');
   const [saturday = ''] = isWeekend(words)
     ? [words.includes('下') ? daysNamed('下周六', now)[0]?.day : resolveDate(words, now)]
     : [];
   const day = parseDay(saturday);
   if (UNSURE.test(words)) return [];
   if (day) return [saturday, localDay(addDays(day, 1))];
-  const several = [weekIn(words, now), rangeIn(words, now), daysNamed(words, now).map((named) => named.day)];
+  const holiday = /假|[三3几]天/.test(words) ? parseDay(resolveDate(words, now) ?? '') : null;
+  const several = [
+    weekIn(words, now),
+    // "元旦假期"
+    holiday ? daysFrom(holiday, 3).map((each) => each.day) : [],
+    rangeIn(words, now),
+    daysNamed(words, now).map((named) => named.day),
+  ];
   return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
 }
 
@@ -150,7 +161,7 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const texts = days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`);
   if (days.length > 1) return days.length > 3 ? `${texts[0]} 至 ${texts.at(-1)}` : texts.join('、');
   const looked = wordsOf(args.looked);
-  const named = daysNamed(wordsOf(args.said), now);
+  const named = daysNamed(wishesIn(wordsOf(args.said)).wished, now);
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;

@@ -45,8 +45,9 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
   const wanted = cityNamed(args);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
   // Of "朝阳或者海淀" the first.
-  const [nearest = ''] = wordsOf(args.near).split(/或者?|、|\//);
-  const where = nearest.replace(/(附近|周边|旁边|[这那]边|一带)+$/, '') || district;
+  const [nearest = ''] = wordsOf(args.near).split(/或者?|、|\/|\s+(?=\p{Script=Han})/u);
+  const where =
+    nearest.replace(/(附近|周边|旁边|[这那]边|一带)+$|^我?们?(家|公司|单位|学校|小区)/g, '') || district;
   const near = isCity(where) ? '' : where;
   const named = isCity(where) && !wordsOf(args.city) ? where : cityWords;
   const city =

@@ -27,7 +27,8 @@ const isSaidLate = (clock: string, said: string) =>
   clock < '12:00' &&
   new RegExp(`(晚|下午)[^早午，,。]{0,12}?(?<!\\d)${Number(clock.slice(0, 2))}点`).test(said);
 
-export function readTime(value: unknown, around = '', said = ''): string | undefined {
+/** Up to `past` the morning is over, or too early for a game. */
+export function readTime(value: unknown, around = '', said = '', past = 6): string | undefined {
   const given = inDigits(wordsOf(value));
   const hour = parseInt(given, 10);
   // "怎么是早上8点 要6点下班以后"
@@ -36,7 +37,7 @@ export function readTime(value: unknown, around = '', said = ''): string | undef
       .split(/[\s，,。！？]+/)
       .find((each) => each.includes(`${hour}点`)) ?? '';
   const half = EITHER_HALF.test(given)
-    ? halfOfDay(around) || halfOfDay(clause) || halfOfDay(said) || (hour <= 6 ? '下午' : '')
+    ? halfOfDay(around) || halfOfDay(clause) || halfOfDay(said) || (hour <= past ? '下午' : '')
     : '';
   if (EITHER_HALF.test(given) && !half) refuse(`「${given}」是早上还是晚上？要写成 24 小时制，如 19:00`);
   const clock = normTime(half + given);
@@ -65,7 +66,9 @@ const CLOCK = /\d\s*[点:：]/;
 
 /** "周六下午3点到5点" may all stand in the date. */
 const hoursIn = (date: string) =>
-  CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0 ? date.replace(/\d{4}-\d+-\d+/, '') : '';
+  CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0
+    ? date.replace(/\d{4}-\d+-\d+|(周|星期|礼拜)[一二三四五六日天]/g, '')
+    : '';
 
 export function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
@@ -85,14 +88,15 @@ export function readWhen(args: Raw, now: Date) {
   const [from, to] = isEnd ? ['', begin.replace(/[之以]?前$/, '')] : [begin, finish];
   const around = [givenDate, from, to].join(' ');
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
-  const begins = readTime(part || from, around, said);
+  const past = date === localDay(now) ? Math.max(now.getHours(), 6) : 6;
+  const begins = readTime(part || from, around, said, past);
   // "打到半夜一点": no hall lets courts past midnight.
   const isNight = (begins ?? '') >= '18:00' && /^(0?[0-5]([:：点]|$)|凌晨|半夜)/.test(inDigits(to));
   // "中午12点到1点"
   const isPastNoon = begins?.startsWith('12') && EITHER_HALF.test(inDigits(to));
   const end = isNight
     ? '24:00'
-    : readTime((isPastNoon ? '下午' : '') + to || (other ? '' : PART_ENDS[part]), around, said);
+    : readTime((isPastNoon ? '下午' : '') + to || (other ? '' : PART_ENDS[part]), around, said, past);
   const timeEnd = end === '00:00' ? '24:00' : end;
   // Of "早上" and "8点前" only the end is an hour.
   const timeStart = part && to && timeEnd && timeEnd <= (begins ?? '') ? undefined : begins;
