@@ -65,6 +65,18 @@ export const classesOfStore = classes.index(({ storeId }) => storeId);
 export const subscriptionsOf = subscriptions.index(({ fixedClass }) => fixedClass.id);
 export const tasksOf = tasks.index(({ fixedClass }) => fixedClass.id);
 
+/** What one member held in classes passes to the other, who stays one student. */
+export function moveStudent(from: number, to: number): void {
+  const moved = (student: Student) => (student.fileId === from ? { ...student, fileId: to } : student);
+  for (const fixedClass of classes.where(({ students }) => students.some(({ fileId }) => fileId === from))) {
+    const students = new Map(fixedClass.students.map((student) => [moved(student).fileId, moved(student)]));
+    classes.update(fixedClass, { students: [...students.values()] });
+  }
+  for (const own of subscriptions.where(({ fileId }) => fileId === from)) {
+    subscriptions.update(own, { fileId: to });
+  }
+}
+
 export const meetsOn = ({ firstDay, lastDay, weekdays }: Timetable, day: string) =>
   firstDay <= day && day <= lastDay && weekdays.includes(weekdayOf(day) || 7);
 

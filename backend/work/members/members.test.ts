@@ -14,6 +14,8 @@ import { cardsOfMember } from '../../platform/cards/records.ts';
 import { cardDetailOnWire } from '../../platform/cards/wire.ts';
 import { entries } from '../../platform/tournament/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
+import { CLASS } from '../classes/cast.ts';
+import { classes } from '../classes/records.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
 
 type Row = Record<string, unknown> & { id: number };
@@ -114,7 +116,9 @@ test('only a lapsed member is given up, and only one without a card is deleted',
   assert.notEqual(again.id, cardless.id);
 });
 
-test('a merge and a new number carry every card to the account of that number', async () => {
+test('a merge and a new number carry cards and class places to the account of that number', async () => {
+  const fixedClass = classes.need(CLASS.stopped.id);
+  classes.update(fixedClass, { students: [double, keen].map(({ id }) => ({ fileId: id, cardId: null })) });
   const cards = [...cardIdsOn(keen.phone), ...cardIdsOn(double.phone)];
   const change = () =>
     manager(`POST /api/members/${keen.id}/change-phone`, { newPhone: double.phone, remark: '换号' });
@@ -124,6 +128,7 @@ test('a merge and a new number carry every card to the account of that number', 
 
   assert.deepEqual([cardIdsOn(keen.phone), cardIdsOn(double.phone)], [[], cards]);
   assert.equal((await lookUp(manager, double.phone))?.id, keen.id);
+  assert.deepEqual(fixedClass.students, [{ fileId: keen.id, cardId: null }]);
   assert.equal((await manager<Row[]>(`GET /api/cards/consume-logs?memberId=${keen.id}`)).length, 5);
 });
 

@@ -16,6 +16,8 @@ import { enrollments, enrollmentsOfMember } from '../../platform/signup/records.
 import { complaints } from '../../platform/support/complaints.ts';
 import { entries } from '../../platform/tournament/records.ts';
 import { trialApplications } from '../../platform/trial/records.ts';
+import { phoneCalls } from '../calls/records.ts';
+import { moveStudent } from '../classes/records.ts';
 import { fileByPhone } from '../leads/following.ts';
 import { followUps, followUpsOfFile, leads, leadsOf } from '../leads/records.ts';
 import { logChange } from './editing.ts';
@@ -97,6 +99,8 @@ export function mergeFiles(from: MemberFile, to: MemberFile, staffId: number): v
 
   const fileId = to.id;
   for (const trainee of traineesOf(from.id)) trainees.update(trainee, { fileId });
+  moveStudent(from.id, fileId);
+  for (const call of phoneCalls.where((own) => own.fileId === from.id)) phoneCalls.update(call, { fileId });
   for (const followUp of followUpsOfFile(from.id)) followUps.update(followUp, { fileId });
   for (const lead of leadsOf(from.businessId)) if (lead.fileId === from.id) leads.update(lead, { fileId });
   changeProfile(to, { tagIds: [...new Set([...profileOf(to).tagIds, ...profileOf(from).tagIds])] });
