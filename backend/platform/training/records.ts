@@ -115,16 +115,19 @@ export function openGrowth(seat: Enrollment<Lesson>, writerId = 0): GrowthRecord
   });
 }
 
-/** After a lesson, for everyone who came and is not on trial. */
-export function openGrowthsOf(lesson: Lesson, writerId: number): void {
-  if (!templateOf(lesson) || lesson.coachIds.length === 0) return;
-  (enrolledIn(lesson) as Enrollment<Lesson>[])
-    .filter((seat) => seat.rollCall?.answer === 'present' && !seat.trial && !growthOf(seat))
-    .forEach((seat) => openGrowth(seat, writerId));
-}
-
 export const isUntouched = ({ state, values }: GrowthRecord) =>
   state === 'draft' && Object.keys(values).length === 0;
+
+/** After a lesson, for everyone who came and is not on trial. Who did not come after all leaves nothing to write. */
+export function openGrowthsOf(lesson: Lesson, writerId: number): void {
+  if (!templateOf(lesson) || lesson.coachIds.length === 0) return;
+  for (const seat of enrolledIn(lesson) as Enrollment<Lesson>[]) {
+    const record = growthOf(seat);
+    const came = seat.rollCall?.answer === 'present';
+    if (came && !seat.trial && !record) openGrowth(seat, writerId);
+    if (!came && record && isUntouched(record)) growthRecords.remove(record.id);
+  }
+}
 
 export function publishGrowth(record: GrowthRecord): void {
   growthRecords.update(record, { state: 'published', readAt: null });

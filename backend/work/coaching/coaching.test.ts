@@ -34,11 +34,16 @@ test('a feedback moves only along its states, and only the store returns it', as
   await assert.rejects(write(`PATCH /api/growth/records/${GROWTH.published}`, { body: [] }), /请先撤回/);
 });
 
-test('whoever is called after the lesson has a feedback to write too', async () => {
+test('a roll call that is put right after the lesson takes the feedback to write along', async () => {
   const seat = enrolledIn(lessons.need(PLAN.completed)).find(({ rollCall }) => rollCall?.answer === 'absent');
-  const call = connectStaff(manager);
-  await call(`POST /api/schedules/enrollments/${seat?.id}/sign`, { signStatus: SIGN_STATUS.present });
-  assert.equal(seat && growthOf(seat)?.state, 'draft');
+  for (const [answer, state] of [
+    ['present', 'draft'],
+    ['absent', undefined],
+  ] as const) {
+    const body = { signStatus: SIGN_STATUS[answer] };
+    await connectStaff(manager)(`POST /api/schedules/enrollments/${seat?.id}/sign`, body);
+    assert.equal(seat && growthOf(seat)?.state, state);
+  }
 });
 
 test('a draft says what the notes say', () => {
