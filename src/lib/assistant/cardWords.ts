@@ -49,6 +49,8 @@ export interface CardWords {
   start?: string;
   /** Its day and hours. */
   when?: string;
+  /** Not for the age that was named. */
+  isForOthers?: boolean;
   /** Nothing to be had: full, the member's already, or not sold online. */
   isTaken?: boolean;
 }
@@ -262,8 +264,8 @@ export const lessonWords = (
   const ages = agesIn(detail?.introduction ?? '');
   const range = ages?.text ?? '';
   const outside = wanted.filter((age) => ages && (age < ages.from || age > ages.to));
-  const isForOthers = isForAdults && (namesChildren(lesson.name) || (ages?.to ?? ADULT) < ADULT);
-  const isOutside = isForOthers || (outside.length > 0 && outside.length === wanted.length);
+  const isChildrens = isForAdults && (namesChildren(lesson.name) || (ages?.to ?? ADULT) < ADULT);
+  const isOutside = isChildrens || (outside.length > 0 && outside.length === wanted.length);
   const isLast = isParty && lesson.remainingQuota === 1;
   return {
     name: lesson.name,
@@ -280,7 +282,7 @@ export const lessonWords = (
       outside.length > 0
         ? `⚠️ 「${lesson.name}」只收 ${range}，${outside.join('、')} 岁不合适，回复时必须说清楚`
         : '',
-      isForOthers && outside.length === 0 ? `⚠️ 「${lesson.name}」是少儿班，回复时必须说清楚` : '',
+      isChildrens && outside.length === 0 ? `⚠️ 「${lesson.name}」是少儿班，回复时必须说清楚` : '',
       isLast ? `⚠️ 「${lesson.name}」只余 1 位，两个人报不下，回复时必须说清楚` : '',
       ...lesson.campusSessions.flatMap(({ scheduleId, date }) => {
         const order = orders.find((each) => each.scheduleId === scheduleId);
@@ -291,6 +293,7 @@ export const lessonWords = (
     price: lesson.price,
     start: lesson.startTime,
     when: joined([courseDateLabel(lesson.date), clockRange(lesson.startTime, lesson.endTime)], ' '),
+    isForOthers: isOutside,
     isTaken: isSoldOut(lesson) || isOutside || isLast,
   };
 };

@@ -15,7 +15,7 @@ import { coachWords, lessonWords } from './cardWords';
 import { findCoaches, searchFreeCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
 import { cityNamed, heardFrom } from './memberWords';
-import { isCalled, namesAdults, namesChildren, namesOnlyChildren } from './names';
+import { isCalled, isMisheard, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
 import { readSearch, type Search } from './readSearch';
@@ -60,13 +60,33 @@ async function withoutLessons(search: Search, args: Raw): Promise<FoundCards | n
   const rest = sportTypeId
     ? await recommendVenues(wish)
     : await nothingFound('课程', search, () => Promise.resolve(''));
-  return { ...rest, summary: `${say.noLessons(search, rest.group !== null, taught)}\n${rest.summary}` };
+  return {
+    ...rest,
+    isNowhere: true,
+    summary: `${say.noLessons(search, rest.group !== null, taught)}\n${rest.summary}`,
+  };
 }
 
 async function otherCoachNote({ query }: Search, gender: string): Promise<string> {
   const ofGender = { ...query, priceMax: 0, gender: GENDERS.indexOf(gender) };
   const isOther = gender !== '' && (await searchCoaches(ofGender)).items.length === 0;
   return isOther ? say.otherGender(query.keyword, gender) : say.OTHER_COACH;
+}
+
+/** Whoever speaks writes "沈依诺" for "沈一诺". */
+async function findMisheard(search: Search): Promise<FoundCards | null> {
+  const { keyword } = search.query;
+  const remark = (name: string) => say.misheard(keyword, name);
+  const anybody = { ...search.query, keyword: '', priceMax: 0, ...ANY_TIME };
+  const coach = (await searchCoaches(anybody)).items.find(({ nickname }) => isMisheard(keyword, nickname));
+  if (coach) {
+    const query = { ...search.query, keyword: coach.nickname, priceMax: 0 };
+    return findCoaches({ ...search, query }, {}, remark(coach.nickname));
+  }
+  const lesson = (await searchLessons(anybody)).items.find(({ coachName }) => isMisheard(keyword, coachName));
+  return lesson
+    ? findLessons(search, { ...anybody, keyword: lesson.coachName }, remark(lesson.coachName))
+    : null;
 }
 
 /** Coaches by the hour teach tennis only. Those of other sports teach classes, as some of tennis do. */
@@ -100,6 +120,15 @@ async function recommendCoaches(args: Raw): Promise<FoundCards> {
     (keyword || !isTennis
       ? await findLessons(search, { priceMax: 0 }, say.onlyClasses(keyword, joined(unheeded, '、')))
       : null) ??
+    (keyword && search.hasTime
+      ? await findLessons(
+          search,
+          { priceMax: 0, ...ANY_TIME },
+          say.onlyClasses(keyword, joined(unheeded, '、')) + say.otherLessons(keyword, '时间'),
+          ({ coachName }) => matchesKeyword(keyword, coachName),
+        )
+      : null) ??
+    (keyword ? await findMisheard(search) : null) ??
     (keyword && isTennis && priceMax
       ? await findCoaches(search, { ...wishes, priceMax: 0 }, say.tooDear(search.priceText))
       : null) ??
@@ -184,6 +213,7 @@ async function findNamedLessons(search: Search) {
     (await findUpTo(priceMax)) ??
     (priceMax ? await findUpTo(0, say.tooDear(search.priceText)) : null) ??
     (!sportTypeId || sportTypeId === TENNIS ? await findCoaches(search, {}, say.ONLY_BY_THE_HOUR) : null) ??
+    (await findMisheard(search)) ??
     (namesAdults(keyword)
       ? await findOthers(search, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
       : null) ??
@@ -215,7 +245,10 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
     group.items.some(({ campusSessions }) => campusSessions.some((lesson) => lesson.date === date));
   const { cityCode, lat, lon } = search.query;
   const isPublished =
-    !date || isOnDay || (await searchLessons({ cityCode, lat, lon, date })).items.length > 0;
+    !date ||
+    found.isNowhere ||
+    isOnDay ||
+    (await searchLessons({ cityCode, lat, lon, date })).items.length > 0;
   return isPublished ? found : { ...found, summary: `${say.notPublished(date)}\n${found.summary}` };
 }
 

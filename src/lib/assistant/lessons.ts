@@ -105,7 +105,7 @@ export async function findLessons(
     ({ words }) => Boolean(words.isTaken),
   );
   const words = described.map((each) => each.words);
-  const isNobodys = !isFull && words.every(({ isTaken }) => isTaken);
+  const isNobodys = words.every(({ isForOthers }) => isForOthers);
   if (isNobodys && search.query.keyword) {
     // "青少年" finds no class for who is sixteen.
     const names = new Set(found.map(({ name }) => name));

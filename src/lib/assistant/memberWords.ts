@@ -18,7 +18,7 @@ const plain = (words: string) =>
 
 /** What is refused, taken back or over, or stands in the way. "行不行" and "别的" are none of these. */
 const REFUSED =
-  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有事|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有事|[付订报约买]好?了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
 
 /** "那个场是室外的吧" */
 const ASKED = /是.*[吧吗么啊呢]$/;
@@ -99,7 +99,7 @@ function agesIn(talk: string[]): number[] {
 
 /** Two who both want a place. */
 const PARTY =
-  /(媳妇|老[公婆]|朋友|同事|闺蜜)也|我们(?!这|那|家|小区|公司|单位|学?校|店|村|区|楼)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|媳妇|孩子|儿子|女儿|娃)/;
+  /(媳妇|老[公婆]|朋友|同事|闺蜜)也|我们(?=都|1起|几|\d)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|媳妇|孩子|儿子|女儿|娃)/;
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
@@ -172,6 +172,6 @@ export function heardFrom(args: Raw) {
     asksForLessonCard: /(课时|培训)卡|上课.{0,4}卡/.test(keyword + said),
     asksForDiscount: /优惠(?![码券])|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
     /** What stands on the page of a venue, and not where its courts are booked. */
-    wantsPage: /投诉|赔|退(款|钱|费|1半)|电话|咨询|体验课|[办买].{0,6}卡/.test(plain(said)),
+    wantsPage: /投诉|赔|退(款|钱|费|1半)|电话|咨询|体验课|[办买购].{0,6}卡/.test(plain(said)),
   };
 }

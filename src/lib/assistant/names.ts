@@ -24,6 +24,12 @@ const signsOf = (name: string) => [
   ...withoutBlanks(name).toLowerCase().replace(CHILDREN, '少').replace(BEGINNERS, '初'),
 ];
 
+/** One sign of three or more is another: voice input writes what it hears. */
+export const isMisheard = (words: string, name: string) =>
+  name.length > 2 &&
+  words.length === name.length &&
+  [...name].filter((sign, index) => sign !== words[index]).length === 1;
+
 /**
  * Whether the name holds the signs of the words in their order: "成人入门" means "成人网球入门班". A sport may stand
  * anywhere.

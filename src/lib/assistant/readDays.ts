@@ -35,6 +35,9 @@ function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date)
   return { words, day, isIt };
 }
 
+/** Of "还差4片 3 4号" the number is a court's. */
+const withoutCourts = (said: string) => (/号场|[片块]场?/.test(said) ? said.replace(/\d+号/g, '') : said);
+
 /** "今明" and "周一三五" name several days, and "下周二或周四" two of the next week. */
 const daysNamed = (words: string, now: Date) =>
   [
@@ -103,7 +106,7 @@ function daysIn(given: string, now: Date): string[] {
 }
 
 /** The one day, or the weekend, that the member names where the model leaves the date out. */
-export const dayWished = (said: string) => wishIn(wishesIn(said), DAY_OR_WEEKEND);
+export const dayWished = (said: string) => wishIn(wishesIn(withoutCourts(said)), DAY_OR_WEEKEND);
 
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {
@@ -161,7 +164,7 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const texts = days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`);
   if (days.length > 1) return days.length > 3 ? `${texts[0]} 至 ${texts.at(-1)}` : texts.join('、');
   const looked = wordsOf(args.looked);
-  const named = daysNamed(wishesIn(wordsOf(args.said)).wished, now);
+  const named = daysNamed(wishesIn(withoutCourts(wordsOf(args.said))).wished, now);
   const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
   const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;

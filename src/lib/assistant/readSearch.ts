@@ -75,6 +75,8 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       : 0;
   const length = readNumber(args.hours, '小时数') || throughout || heard.hoursSaid;
   const courts = readNumber(args.courts, '场地数');
+  // One court's number is no wish for two courts.
+  const courtKinds = heard.courtKinds.filter((kind) => courts < 2 || !/\d/.test(kind));
   // "两小时总共 150"
   const games = Math.max(length, 1) * Math.max(courts, 1);
   const isTotal =
@@ -94,7 +96,7 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       hours,
       lengthText,
       courts > 1 && `${courts} 片场地`,
-      heard.courtKinds[0],
+      courtKinds[0],
       near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
       sportName(sportTypeId),
       city.cityName,
@@ -111,14 +113,15 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       priceTotal: isTotal ? toCents(price) : 0,
       minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
-      kinds: [...heard.courtKinds, ...(heard.roof ? [heard.roof] : [])],
+      kinds: [...courtKinds, ...(heard.roof ? [heard.roof] : [])],
       days,
       ...when,
     },
     isDayRefused: (day: string) => isDayRefused(said, day.slice(0, 10), serverDate()),
     hasTime: Boolean(date || hours),
     hours,
-    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, heard.courtKinds[0]]),
+    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, courtKinds[0]]),
+    courtKinds,
     priceText: priceText || '',
     cityName: city.cityName,
     near,

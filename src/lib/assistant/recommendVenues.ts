@@ -1,7 +1,7 @@
 import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
 import { searchCoaches } from '@/lib/coach/api';
 import { matchesKeyword } from '@/lib/format/text';
-import { addDays, localDay, weekdayText } from '@/lib/format/time';
+import { addDays, localDay, nextDayAt, weekdayText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import type { Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
@@ -15,7 +15,6 @@ import { searchLessons } from './lessons';
 import { heardFrom, isPerHead } from './memberWords';
 import { isCalled } from './names';
 import { readNumber, wordsOf } from './readArgs';
-import { dayWished } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, dearerInOrder, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
@@ -69,6 +68,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
       ? say.VENUE_PAGE
       : hasTime
         ? say.TAP_TO_BOOK +
+          (search.wantsPage ? say.GRID_PAGE : '') +
           (isLong(query) && !query.minutes ? say.ONE_SLOT : '') +
           otherHoursNote(offers.slice(0, CARDS), search)
         : say.NO_TIME_ASKED;
@@ -168,11 +168,6 @@ function courtArgs(args: Raw): Raw {
   const isShared = isPerHead(price, args);
   return {
     ...args,
-    // Without a day the search for an hour is for today's.
-    date:
-      wordsOf(args.date) ||
-      dayWished(wordsOf(args.said)) ||
-      (args.time_start || args.time_end ? localDay(serverDate()) : ''),
     courts: args.courts ?? courtsSaid,
     isTotal: hasBudget || isShared,
     ...(isShared && { price_max: price * people, sharers: people }),
@@ -182,7 +177,14 @@ function courtArgs(args: Raw): Raw {
 export async function recommendVenues(args: Raw): Promise<FoundCards> {
   forgetGrids();
   const wish = courtArgs(args);
-  const search = await readSearch(wish);
+  const asked = await readSearch(wish);
+  const { date, timeStart, timeEnd } = asked.query;
+  const hour = timeStart || timeEnd;
+  // An hour without a day is the next one.
+  const search =
+    hour && !date && !asked.wantsPage
+      ? await readSearch({ ...wish, date: nextDayAt(hour, serverDate()) })
+      : asked;
   const { keyword } = search.query;
   const notice = wish.sharers === 0 ? say.notShared(wordsOf(args.price_max)) : '';
   return (

@@ -262,7 +262,10 @@ export function tooDear(price: string, proposal?: string): string {
 export const NO_TIME_ASKED = '。没有指定日期和时间，所以还没查空场；用户说了之后，带上日期和时间再查一次。';
 
 export const VENUE_PAGE =
-  '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」，场馆的回复在「消息」里。要订场，就带上日期和时间再查）';
+  '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」（只能写字），场馆的回复在「消息」里。要订场，就带上日期和时间再查）';
+
+export const GRID_PAGE =
+  '（这些卡片打开的是选时段的页面；电话、买卡、投诉在场馆页：把馆名填在 keyword，不填日期再查）';
 
 export const onlyClasses = (keyword: string, unheeded: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
@@ -292,6 +295,9 @@ export const notPublished = (date: string) =>
   `⚠️ ${date} 的课表还没有排出来，回复时必须说清楚这一点，不要说那天没有课。`;
 
 export const TRIAL_LESSONS = '（体验课；没有合适的，还可以在场馆页「预约体验课」留下电话）';
+
+export const misheard = (words: string, name: string) =>
+  `。⚠️ 没有「${words}」，这是「${name}」，回复时必须说清楚这一点，并问是不是这位。`;
 
 export const ONLY_BY_THE_HOUR = '。⚠️ 没有相关的班课，但这些网球教练可以按小时约，回复时必须说清楚这一点。';
 

@@ -85,6 +85,8 @@ export interface FoundCards extends ToolResult {
   from?: string;
   /** Looked for at any hour: hours that were asked for before stay on their cards. */
   isBroad?: boolean;
+  /** The city has none of it, on any day. */
+  isNowhere?: boolean;
   /** Nothing of it is free when it was asked for. */
   isTaken?: boolean;
 }

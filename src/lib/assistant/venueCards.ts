@@ -72,7 +72,7 @@ export function bookingOf({ query, hours, wantsPage }: Search) {
     hasTime: Boolean(query.date ?? query.timeStart),
     isOpen: dateIndex < COURT_DAYS,
     /** Whoever names a venue and has a complaint is not to end in its booking grid. */
-    opensPage: wantsPage && query.keyword !== '' && !hours && !query.minutes,
+    opensPage: wantsPage && (!day || (query.keyword !== '' && !hours && !query.minutes)),
   };
 }
 
