@@ -120,6 +120,19 @@ test('a card is frozen while a part of it is refunded, and closes with its order
   assert.deepEqual([order.state, statusOf(card), ...leftOn(card)], ['refunded', CARD_STATUS.deleted, 0, 0]);
 });
 
+test('a closed card is good again for what is given back to it, and that can be handed back too', () => {
+  const { order, card } = sold();
+  const lesson = wish(400);
+  payByCard(lesson, card.id);
+  refundCard(card, '', 'done', { worth: 600, amount: 400 });
+  assert.deepEqual([order.state, statusOf(card)], ['refunded', CARD_STATUS.deleted]);
+
+  ledger.refundOrder(lesson, '', 'done');
+  assert.deepEqual([order.state, statusOf(card), ...leftOn(card)], ['paid', CARD_STATUS.inUse, 400, 360]);
+  refundCard(card, '', 'done', { worth: 400, amount: 300 });
+  assert.deepEqual([order.state, statusOf(card)], ['refunded', CARD_STATUS.deleted]);
+});
+
 test('a top-up counts at once, goes with its rejected payment, and is refunded from its own', () => {
   const { card } = sold();
   const rejected = topUp(card, 2000, 500, CASH);

@@ -32,7 +32,16 @@ import {
   type Movement,
 } from './records.ts';
 import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
-import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf, valueOf, valueToReach } from './standing.ts';
+import {
+  balanceOf,
+  CARD_STATUS,
+  saleOf,
+  statusOf,
+  totalOf,
+  valueLeftOf,
+  valueOf,
+  valueToReach,
+} from './standing.ts';
 
 function checkMovable(card: HeldCard): void {
   const { pending, cancelled, deleted, refunding } = CARD_STATUS;
@@ -120,13 +129,22 @@ export function refundCard(
   return made;
 }
 
+/** What the card paid for was given back after the card was: its holder has that much again, to use or to hand back. */
+function reopenFor(order: Order): void {
+  const card = heldCards.get(paymentOf(order)?.card?.cardId ?? 0);
+  if (card?.state !== 'closed' || balanceOf(card) <= 0) return;
+  heldCards.update(card, { state: 'active' });
+  const sale = saleOf(card);
+  if (sale?.state === 'refunded') orders.update(sale, { state: 'paid' });
+}
+
 watchLedger({
   // The refusal gave the card free, and it may have been used since.
   beforeRefundRevived(_, { snapshot, worth }) {
     if (snapshot) checkHolds(heldCards.need(snapshot.cardId), worth);
   },
   onRefunded(order, { snapshot, worth, appliedBy }) {
-    if (!snapshot) return;
+    if (!snapshot) return reopenFor(order);
     const card = heldCards.need(snapshot.cardId);
     // A time card has run on while its refund waited.
     const taken = Math.min(worth, balanceOf(card));

@@ -110,7 +110,7 @@ export default function CourseDetailScreen() {
         clubLogo={clubLogo}
       />
       {detail.loading && <Loading />}
-      <SignUpSheet form={form} lesson={lesson} stadiumId={stadiumId} storeName={listed.stadiumName} />
+      <SignUpSheet form={form} lesson={lesson} stadiumId={stadiumId} />
     </Screen>
   );
 }

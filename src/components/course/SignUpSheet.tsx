@@ -33,7 +33,6 @@ interface SignUpSheetProps {
   form: LessonSignUp;
   lesson: LessonView;
   stadiumId: number;
-  storeName?: string;
 }
 
 function paymentHint({ cutoffPassed, cardState }: LessonSignUp, waitlistMode: boolean): string {
@@ -43,7 +42,7 @@ function paymentHint({ cutoffPassed, cardState }: LessonSignUp, waitlistMode: bo
   return `${cardState === 'ready' ? '' : '请先选择一张会员卡。'}排到名额后将自动从这张卡扣除，候补期间不扣费。超过候补截止仍未排到将自动结束候补，避免临近开课才候补上来不及上课`;
 }
 
-export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetProps) {
+export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
   const { draft, change } = form;
   const [readingRules, setReadingRules] = useState(false);
   const cancelHours = useLoad(() => getEduCancelHours(stadiumId), [stadiumId], { enabled: readingRules });
@@ -76,7 +75,7 @@ export function SignUpSheet({ form, lesson, stadiumId, storeName }: SignUpSheetP
             <Text style={textStyles.detailMuted}>{`授课教练 · ${lesson.coachName}`}</Text>
           )}
           <InfoLine icon="calendar-outline" text={lesson.whenText} />
-          <InfoLine icon="location-outline" text={storeName} />
+          <InfoLine icon="location-outline" text={lesson.venueName} />
           <InfoLine icon="happy-outline" text={lesson.ages} />
         </View>
         <TextField
