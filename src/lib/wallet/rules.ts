@@ -15,6 +15,6 @@ export function validateWithdrawal(cents: number, balance: WalletBalance): strin
   return cents > balance.available ? '超出可提现余额' : null;
 }
 
-/** The most that one withdrawal can take, as it would be typed. */
+/** The most that one withdrawal can take, as it would be typed. Fees given back after a withdrawal leave a debt. */
 export const wholeAmountText = ({ available, maxWithdraw }: WalletBalance) =>
-  centsToInput(Math.min(available, maxWithdraw));
+  centsToInput(Math.max(0, Math.min(available, maxWithdraw)));
