@@ -115,4 +115,7 @@ export default function CourseDetailScreen() {
   );
 }
 
-const styles = StyleSheet.create({ bar: { gap: spacing.xs } });
+const styles = StyleSheet.create({
+  // On a zoomed page the button may need a line of its own.
+  bar: { flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.xs },
+});

@@ -34,7 +34,7 @@ export function SessionCard({
     <Card padded role={onPress && 'button'} onPress={onPress} style={[styles.card, dimmed && styles.dimmed]}>
       {picture}
       <View style={styles.middle}>
-        <Text numberOfLines={1} style={textStyles.title}>
+        <Text numberOfLines={2} style={textStyles.title}>
           {name}
         </Text>
         {lines.filter(Boolean).map((line) => (

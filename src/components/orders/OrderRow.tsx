@@ -145,8 +145,14 @@ const styles = StyleSheet.create({
   title: { ...textStyles.title, flex: 1 },
   hint: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   hintText: { ...textStyles.caption, color: colors.accent, fontVariant: ['tabular-nums'] },
-  foot: { paddingTop: spacing.md, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
-  price: { flex: 1 },
+  foot: {
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    paddingTop: spacing.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  price: { flex: 1, minWidth: 84 },
   amount: { ...textStyles.heading, fontWeight: font.weight.heavy },
   button: { minWidth: 78 },
 });

@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   amount: { ...textStyles.display, marginTop: spacing.sm },
   paidFor: { ...textStyles.detailMuted, textAlign: 'center' },
   before: { ...textStyles.detailFaint, textDecorationLine: 'line-through' },
-  deadline: { ...textStyles.detailMuted, marginTop: spacing.xs },
+  deadline: { ...textStyles.detailMuted, marginTop: spacing.xs, textAlign: 'center' },
   clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },
   title: { ...textStyles.title, marginTop: spacing.sm, paddingHorizontal: spacing.xs },
   tip: { ...textStyles.captionFaint, paddingHorizontal: spacing.xs },

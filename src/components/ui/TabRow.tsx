@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
+import { charCount } from '@/lib/format/text';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
@@ -16,9 +17,13 @@ interface TabRowProps<T> {
 }
 
 /** Tabs of equal width under a header, the chosen one underlined. A single one is no choice, and is not drawn. */
-export function TabRow<T extends string | number>({ options, value, onChange, scrolls }: TabRowProps<T>) {
+export function TabRow<T extends string | number>({ options, value, onChange, ...props }: TabRowProps<T>) {
+  const { width } = useWindowDimensions();
   if (!options) return <View style={styles.tab} />;
   if (options.length < 2) return null;
+  // A browser shrinks no text: on a zoomed page equal tabs could be too narrow to be read.
+  const longest = Math.max(...options.map(({ label }) => charCount(label)));
+  const scrolls = props.scrolls || (longest * font.size.base + spacing.xs) * options.length > width;
   const tabs = options.map((option) => {
     const chosen = option.value === value;
     return (

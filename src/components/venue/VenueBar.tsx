@@ -57,9 +57,17 @@ export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook 
 }
 
 const styles = StyleSheet.create({
-  bar: { gap: 0, paddingLeft: spacing.sm, paddingRight: spacing.md, paddingVertical: spacing.sm },
+  // Where a zoomed page leaves too little beside the others, the button gets a line of its own.
+  bar: {
+    flexWrap: 'wrap',
+    gap: 0,
+    paddingLeft: spacing.sm,
+    paddingRight: spacing.md,
+    paddingVertical: spacing.sm,
+  },
   book: {
     flex: 1,
+    minWidth: 90,
     minHeight: 48,
     alignItems: 'center',
     justifyContent: 'center',
