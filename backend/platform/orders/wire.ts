@@ -46,6 +46,11 @@ export const hasEnded = (order: Order) =>
 export const hasBegun = (order: Order) =>
   order.period !== null && (order.period.startsAt <= now() || hasEnded(order));
 
+export const isUnfinished = (order: Order) =>
+  order.state === 'unpaid' ||
+  (order.state === 'paid' && order.period !== null && !hasEnded(order)) ||
+  openRefundOf(order) !== undefined;
+
 export const awaitsRedemption = (order: Order) =>
   order.state === 'paid' && order.handIn?.at === null && !openRefundOf(order);
 

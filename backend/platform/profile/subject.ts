@@ -1,5 +1,5 @@
 import { now } from '../../core/clock.ts';
-import { openRefundOf, ordersOfMember, type Order } from '../../core/ledger.ts';
+import { ordersOfMember } from '../../core/ledger.ts';
 import { closeAccount } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -9,7 +9,7 @@ import { holdsWorth } from '../cards/standing.ts';
 import { memberPlays } from '../groupplay/memberPlays.ts';
 import { isUnderWay } from '../mall/delivering.ts';
 import { redemptions } from '../mall/records.ts';
-import { hasEnded } from '../orders/wire.ts';
+import { isUnfinished } from '../orders/wire.ts';
 import { enrollmentsOfMember } from '../signup/records.ts';
 import {
   entriesOfMember,
@@ -20,11 +20,6 @@ import {
   type Tournament,
 } from '../tournament/records.ts';
 import { walletOf } from '../wallet/rules.ts';
-
-const isUnfinished = (order: Order) =>
-  order.state === 'unpaid' ||
-  (order.state === 'paid' && order.period !== null && !hasEnded(order)) ||
-  openRefundOf(order) !== undefined;
 
 const isStillToPlay = (tournament: Tournament) => tournamentStatusOf(tournament) < TOURNAMENT_STATUS.finished;
 

@@ -105,12 +105,14 @@ test('a refused edit changes nothing, and a colleague’s member is closed to an
   });
 });
 
-test('only a lapsed member is given up, and only one without a card is deleted', async () => {
+test('only a lapsed member is given up, and only one without a card or an open order is deleted', async () => {
   await assert.rejects(manager(`POST /api/members/${keen.id}/invalid`, { businessType: 2 }), /过期或待续/);
   await manager(`POST /api/members/${lapsed.id}/invalid`, { businessType: 1 });
   assert.equal((await manager(`GET /api/members/${lapsed.id}`)).eduMemberType, 15);
 
   await assert.rejects(manager(`DELETE /api/members/${keen.id}`), /有效会员卡/);
+  const { id: booked } = fileOf(PEOPLE.newcomer.id, BUSINESS.chenguang)!;
+  await assert.rejects(manager(`DELETE /api/members/${booked}`), /未完成的订单/);
   await manager(`DELETE /api/members/${cardless.id}`);
   const again = await manager('POST /api/members', { phone: cardless.phone, stadiumId: STORE.chaoyang });
   assert.notEqual(again.id, cardless.id);

@@ -1,10 +1,12 @@
 import { now } from '../../core/clock.ts';
+import { ordersOfMember } from '../../core/ledger.ts';
 import { memberFiles, openMemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
 import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { holdsWorth } from '../../platform/cards/standing.ts';
+import { isUnfinished } from '../../platform/orders/wire.ts';
 import { assignAdvisor, cardsOfFile, checkNotColleagues, fileByPhone } from '../leads/following.ts';
 import { FOLLOW_TYPE, followUps, followUpsOfFile, liveLeadOf, tags } from '../leads/records.ts';
 import { editFile, logChange, requireColleague } from './editing.ts';
@@ -56,6 +58,9 @@ function remove(call: Call): void {
   if (acting.portal === 'sales' || acting.portal === 'coach') refuse('没有操作权限', 403);
   const file = requireChangeable(acting, call.int('id'));
   if (cardsOfFile(file).some(holdsWorth)) refuse('该会员名下还有有效会员卡，不能删除');
+  if (ordersOfMember(file.memberId).some((own) => own.businessId === file.businessId && isUnfinished(own))) {
+    refuse('该会员还有未完成的订单、报名或退款，处理完才能删除');
+  }
   checkNoPhoneChange(file);
   memberFiles.update(file, { state: 'deleted' });
   logChange(file, acting.staff.id, '删除会员');
