@@ -73,12 +73,14 @@ export function courtsFreeFor(
     : [];
 }
 
-/** "3号场" is not "13号场". */
+/** "3号场" is not "13号场"; "3号场、4号场" are two. */
 export const courtsCalled = ({ spaces }: SpaceResourceGrid, kinds: readonly string[]) =>
   kinds.length === 0
     ? []
     : spaces.filter(({ spaceName }) =>
-        kinds.every((kind) => (/^\d/.test(kind) ? spaceName === kind : spaceName.includes(kind))),
+        kinds.every((kind) =>
+          /^\d/.test(kind) ? kind.split('、').includes(spaceName) : spaceName.includes(kind),
+        ),
       );
 
 /** "乒乓1号台" stands beside the courts for badminton, which name no sport. */

@@ -14,10 +14,13 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['那个场是室外的吧', {}],
   ['不要室外的', { roof: '室内', refused: ['室外'] }],
   ['别给我飞羽 行不行', { refused: ['飞羽'] }],
-  ['5对5 打全场', { courtKinds: ['全场'], people: 10, isParty: true }],
+  ['5对5 打全场', { courtKind: '全场', people: 10, isParty: true }],
   ['找个人单打 就俩人那种', { isSingles: true }],
   ['跟同龄人一起上课', {}],
   ['找个教练一对一', {}],
+  ['我们在望京', {}],
+  ['要3号场和4号场', { courtNumbers: ['3号场', '4号场'] }],
+  ['1号场付好了 再来两片', { courtsSaid: 2 }],
   ['能来我们小区教吗', {}],
   ['我38 儿子6岁 老二11岁', { ages: [6, 11], isForChildren: true }],
   ['他11了', { ages: [11], isForChildren: true }],
@@ -39,6 +42,13 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
 ])('%s wishes for %j', (said, wishes) => {
   const { isHourNamed: __, ...heard } = heardFrom({ said, talk: [said] });
   expect(heard).toEqual({ ...NOTHING, ...wishes });
+});
+
+test('who puts the hour right holds on to the courts, and who wants a coach alone is one', () => {
+  const heard = (...talk: string[]) => heardFrom({ said: talk.at(-1), talk });
+  expect(heard('要两片场 晚上打', '怎么是六点 我说的八点').courtsSaid).toBe(2);
+  expect(heard('要两片场 晚上打', '那明天呢').courtsSaid).toBe(0);
+  expect(heard('两个孩子想学', '那老大单独请个教练').isParty).toBe(false);
 });
 
 test.each([

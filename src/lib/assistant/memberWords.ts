@@ -12,6 +12,7 @@ import { wordsOf } from './readArgs';
 const plain = (words: string) =>
   inDigits(words.replaceAll('俩', '两个').replaceAll('仨', '三个'))
     .replace(/(\d)\s*(个钟头?|个点(?!儿)|钟头|h\b)/gi, '$1小时')
+    .replace(/(\d(?:点半?)?)[~～](?=\d)/g, '$1到')
     .replace(/不[要花]钱/g, '免费')
     .replaceAll('露天', '室外')
     .replaceAll('整场', '全场');
@@ -101,6 +102,14 @@ function agesIn(talk: string[]): number[] {
 const PARTY =
   /(媳妇|老[公婆]|朋友|同事|闺蜜)也|我们(?=都|1起|几|\d)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|媳妇|孩子|儿子|女儿|娃)/;
 
+/** "那老大单独请个教练" */
+const ALONE = /单独|1对1|就我?1个人/;
+
+/** Who puts one thing right holds on to the rest. */
+const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
+
+const COURTS = /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g;
+
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
   const talk = plain([args.talk].flat().map(wordsOf).join('\n'));
@@ -131,11 +140,14 @@ export function heardFrom(args: Raw) {
   return {
     sport: only(SPORTS.filter(({ name }) => wished.includes(name)))?.id,
     hoursSaid: hoursIn(wished),
-    courtsSaid: lastNumber(wished, /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g),
+    courtsSaid:
+      lastNumber(wished, COURTS) ||
+      (CORRECTS.test(said) ? lastNumber(wishesIn(talk.at(-2) ?? '').wished, COURTS) : 0),
     /** "10个人"; 0 where nobody has counted them. */
     people,
     /** What a venue may have beside other courts. */
-    courtKinds: (wished + keyword).match(/[全半]场(?!时间)|\d+号场|VIP/gi)?.slice(-1) ?? [],
+    courtKind: (wished + keyword).match(/[全半]场(?!时间)|VIP/gi)?.at(-1) ?? '',
+    courtNumbers: [...new Set((wished + keyword).match(/\d+号场/g))],
     roof:
       wishIn({ ...wishes, wished: `${keyword} ${wished}` }, ROOF) ||
       (refusedRoof && (refusedRoof === '室内' ? '室外' : '室内')),
@@ -146,7 +158,7 @@ export function heardFrom(args: Raw) {
     ages,
     isForChildren: ages.some((age) => age < ADULT) || namesChildren(all + keyword),
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
-    isParty: people > 1 || PARTY.test(own),
+    isParty: (people > 1 || PARTY.test(own)) && !(ALONE.test(plain(said)) && !PARTY.test(plain(said))),
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /\d\s*[点:：]/.test(plain(said)),

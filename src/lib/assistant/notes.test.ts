@@ -67,6 +67,16 @@ test.each([
 });
 
 test.each([
+  ['江屿教练周六四点半可以约～', true],
+  ['江屿教练周六五点可以约～', false],
+  ['江屿教练周六有空～', false],
+])('%s: the wrong hour is put right: %s', (text, isWrong) => {
+  const group = { ...closed, caveats: ['这些要比 16:30 更晚才开始'] };
+  const answer = withNote([...answerOf(group), { id: 9, role: 'ai', text }]).at(-1);
+  expect(Boolean(answer?.isDenial)).toBe(isWrong);
+});
+
+test.each([
   ['今晚没有足球局哦，看看别的时间～', '北京市哪天都没有足球局'],
   ['北京市现在哪天都没有足球局', undefined],
 ])('%s: what the search found out without a card is said: %s', (text, note) => {

@@ -7,6 +7,7 @@ import { isSoldOut } from '@/lib/match/cards';
 import { lastQuestion } from './cardGroups';
 import { canJoin } from './cardWords';
 import { clausesOf, claimsBalance, namesPrice, unknownFacts } from './facts';
+import { inDigits } from './numerals';
 import type { AgentCardGroup, AssistantBubble } from './types';
 
 const isOffer = (group: AgentCardGroup) => group.kind === 'venues' && group.offer;
@@ -175,6 +176,22 @@ const LIMITS =
 /** What rules out an offer, and not only says of which day it is. */
 const RULES_OUT = /不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是/;
 
+const minutesIn = (words: string) =>
+  [...inDigits(words).matchAll(/(\d+)(?::(\d\d)|点(半?))/g)].map(
+    // "4点半" is 16:30.
+    ([, hour, minutes, half]) => (Number(hour) % 12) * 60 + Number(minutes ?? (half ? 30 : 0)),
+  );
+
+/** "四点半可以约", where all begins later. */
+function namesWrongHour(answer: string, caveat: string): boolean {
+  const [wrong] = minutesIn(/比.*更晚才开始/.exec(caveat)?.[0] ?? '');
+  const named = minutesIn(answer);
+  return wrong !== undefined && named.length > 0 && named.every((hour) => hour === wrong);
+}
+
+const isRuledOut = (answer: string, caveat: string) =>
+  RULES_OUT.test(caveat) || namesWrongHour(answer, caveat);
+
 /** What is true of an offer whatever else is asked for. */
 const HOLDS_ON = /会员卡的价格|在线预订，|^App 里/;
 
@@ -190,7 +207,7 @@ function omitted(messages: readonly AssistantBubble[], answer: string): string[]
   const isEarlier = last < lastQuestion(messages);
   if (LIMITS.test(answer) || (isEarlier && !GOES_ON.test(answer))) return [];
   return caveats
-    .filter((caveat) => (isEarlier ? HOLDS_ON : RULES_OUT).test(caveat))
+    .filter((caveat) => (isEarlier ? HOLDS_ON.test(caveat) : isRuledOut(answer, caveat)))
     .filter((caveat) => !(DISTANCE.exec(caveat) ?? []).some((km) => answer.includes(km)));
 }
 
@@ -241,7 +258,7 @@ export function withNote(
   const loud = [
     (isClaimed || /续卡.{0,6}(延|就[能行好可])|[你您][订约报]的.{0,4}是/.test(answer)) && holds,
     hasFailed && clausesOf(answer).some(isFinding) && failureNoteIn(inChinese),
-    ...untold.filter((caveat) => RULES_OUT.test(caveat)),
+    ...untold.filter((caveat) => isRuledOut(answer, caveat)),
     claimsBalance(answer) && balanceNoteIn(inChinese),
     facts.length > 0 && factsNoteIn(inChinese, facts),
   ];

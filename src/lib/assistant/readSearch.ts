@@ -76,7 +76,8 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
   const length = readNumber(args.hours, '小时数') || throughout || heard.hoursSaid;
   const courts = readNumber(args.courts, '场地数');
   // One court's number is no wish for two courts.
-  const courtKinds = heard.courtKinds.filter((kind) => courts < 2 || !/\d/.test(kind));
+  const courtKind =
+    heard.courtNumbers.length >= Math.max(courts, 1) ? heard.courtNumbers.join('、') : heard.courtKind;
   // "两小时总共 150"
   const games = Math.max(length, 1) * Math.max(courts, 1);
   const isTotal =
@@ -96,7 +97,7 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       hours,
       lengthText,
       courts > 1 && `${courts} 片场地`,
-      courtKinds[0],
+      courtKind,
       near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
       sportName(sportTypeId),
       city.cityName,
@@ -113,15 +114,15 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
       priceTotal: isTotal ? toCents(price) : 0,
       minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
       courts,
-      kinds: [...courtKinds, ...(heard.roof ? [heard.roof] : [])],
+      kinds: [courtKind, heard.roof].filter(Boolean),
       days,
       ...when,
     },
     isDayRefused: (day: string) => isDayRefused(said, day.slice(0, 10), serverDate()),
     hasTime: Boolean(date || hours),
     hours,
-    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, courtKinds[0]]),
-    courtKinds,
+    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, courtKind]),
+    courtKind,
     priceText: priceText || '',
     cityName: city.cityName,
     near,

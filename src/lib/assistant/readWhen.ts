@@ -19,6 +19,9 @@ function halfOfDay(around: string): string {
   return EARLY.test(words) ? '早上' : '晚上';
 }
 
+/** Perhaps some messages ago. */
+const halfSaid = (talk: string[]) => talk.map(halfOfDay).findLast(Boolean) ?? '';
+
 /** "8", "8点" and "8点半" may be in the morning or in the evening. */
 const EITHER_HALF = /^([1-9]|1[01])(点|$|\D?[以之]|前|后)/;
 
@@ -28,16 +31,17 @@ const isSaidLate = (clock: string, said: string) =>
   new RegExp(`(晚|下午)[^早午，,。]{0,12}?(?<!\\d)${Number(clock.slice(0, 2))}点`).test(said);
 
 /** Up to `past` the morning is over, or too early for a game. */
-export function readTime(value: unknown, around = '', said = '', past = 6): string | undefined {
+export function readTime(value: unknown, around = '', talk: string[] = [], past = 6): string | undefined {
   const given = inDigits(wordsOf(value));
   const hour = parseInt(given, 10);
+  const said = talk.at(-1) ?? '';
   // "怎么是早上8点 要6点下班以后"
   const clause =
     inDigits(said)
       .split(/[\s，,。！？]+/)
       .find((each) => each.includes(`${hour}点`)) ?? '';
   const half = EITHER_HALF.test(given)
-    ? halfOfDay(around) || halfOfDay(clause) || halfOfDay(said) || (hour <= past ? '下午' : '')
+    ? halfOfDay(around) || halfOfDay(clause) || halfSaid(talk) || (hour <= past ? '下午' : '')
     : '';
   if (EITHER_HALF.test(given) && !half) refuse(`「${given}」是早上还是晚上？要写成 24 小时制，如 19:00`);
   const clock = normTime(half + given);
@@ -51,6 +55,9 @@ const PART_OF_DAY = /(?<!最)早上?(?!点)|上午|中午|下午|傍晚|(?<!最)
 
 /** "晚上7点到9点" */
 const HOUR_OF_PART = /(早上?|上午|中午|下午|晚上?)\d{1,2}点半?((到|-|至)(下午|晚上)?\d{1,2}点半?)?/g;
+
+/** "8点到10点", the part of the day said apart from it. */
+const FROM_TO = /\d{1,2}(:\d\d|点半?)?(到|-|至)(下午|晚上?)?\d{1,2}(:\d\d|点半?)/g;
 
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
@@ -70,33 +77,48 @@ const hoursIn = (date: string) =>
     ? date.replace(/\d{4}-\d+-\d+|(周|星期|礼拜)[一二三四五六日天]/g, '')
     : '';
 
+const hourIn = (words: string) => Number(/\d+/.exec(inDigits(words))?.[0]);
+
+/** Of "10点" the first one after the game has begun. */
+const laterThan = (begins: string | undefined, to: string) =>
+  begins && EITHER_HALF.test(inDigits(to)) ? (hourIn(to) > hourIn(begins) ? '上午' : '下午') + to : to;
+
+/** From when to when, in the words of the call or, where it leaves them out, in the member's: "今晚7点半", "到10点". */
+function hoursAsked(args: Raw, given: string, talk: string[]): string[] {
+  const givenEnd = wordsOf(args.time_end);
+  const wishes = wishesIn(args.date ? wordsOf(args.said) : '');
+  const fromTo = wishIn(wishes, FROM_TO);
+  const clock = wishIn(wishes, HOUR_OF_PART) || fromTo;
+  // "早上8点下班" is no hour of "晚上".
+  const isOther = halfOfDay(given) !== '' && halfOfDay(given + clock) === '';
+  const isClear = !isOther && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
+  const isGiven = givenEnd || /\d/.test(inDigits(given));
+  const hours = isGiven ? given : (isClear && clock) || given || wishIn(wishes, PART_OF_DAY);
+  const [fromSaid = '', toSaid = ''] = fromTo.split(/到|-|至/);
+  const untilSaid = hourIn(hours) % 12 === hourIn(fromSaid) % 12 ? toSaid : '';
+  const [begin = '', finish = givenEnd || untilSaid] = hours.split(/\s*[-~～至到]\s*/);
+  return [begin, finish];
+}
+
 export function readWhen(args: Raw, now: Date) {
   const date = readDate(args.date, now);
-  const said = wordsOf(args.said);
+  const talk = [args.talk].flat().map(wordsOf);
   const givenDate = wordsOf(args.date);
   const givenStart = wordsOf(args.time_start).replace(/^(现在|马上|立刻|即刻)$/, localClock(now));
-  const givenEnd = wordsOf(args.time_end);
-  const ofDay = hoursIn(givenDate);
-  // What a model leaves out: "今晚7点半" and "周六下午".
-  const wishes = wishesIn(date ? said : '');
-  const hoursSaid = wishIn(wishes, HOUR_OF_PART) || ofDay || wishIn(wishes, PART_OF_DAY);
-  const isGiven = givenStart || givenEnd || CLOCK.test(inDigits(ofDay));
-  const hours = isGiven ? givenStart || (givenEnd ? '' : ofDay) : hoursSaid;
-  const [begin = '', finish = givenEnd] = hours.split(/\s*[-~～至到]\s*/);
+  const given = givenStart || (args.time_end ? '' : hoursIn(givenDate));
+  const [begin = '', finish = ''] = hoursAsked(args, given, talk);
   // "晚上9点前" is an end.
   const isEnd = !finish && /(?<!提)前$/.test(begin);
   const [from, to] = isEnd ? ['', begin.replace(/[之以]?前$/, '')] : [begin, finish];
-  const around = [givenDate, from, to].join(' ');
+  const around = [givenDate, given, from, to].join(' ');
   const [part = '', other] = CLOCK.test(inDigits(from)) ? [] : (from.match(PART_OF_DAY) ?? []);
   const past = date === localDay(now) ? Math.max(now.getHours(), 6) : 6;
-  const begins = readTime(part || from, around, said, past);
+  const begins = readTime(part || from, around, talk, past);
   // "打到半夜一点": no hall lets courts past midnight.
   const isNight = (begins ?? '') >= '18:00' && /^(0?[0-5]([:：点]|$)|凌晨|半夜)/.test(inDigits(to));
-  // "中午12点到1点"
-  const isPastNoon = begins?.startsWith('12') && EITHER_HALF.test(inDigits(to));
   const end = isNight
     ? '24:00'
-    : readTime((isPastNoon ? '下午' : '') + to || (other ? '' : PART_ENDS[part]), around, said, past);
+    : readTime(laterThan(begins, to) || (other ? '' : PART_ENDS[part]), around, talk, past);
   const timeEnd = end === '00:00' ? '24:00' : end;
   // Of "早上" and "8点前" only the end is an hour.
   const timeStart = part && to && timeEnd && timeEnd <= (begins ?? '') ? undefined : begins;

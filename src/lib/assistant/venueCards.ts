@@ -35,7 +35,7 @@ const hasRoof = ({ stadiumId }: Pick<Venue, 'stadiumId'>, roof: string) =>
 
 /** What the grid of a venue holds against the wish. */
 function gridCaveats(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid, search: Search): string[] {
-  const { query, courtKinds } = search;
+  const { query, courtKind } = search;
   const slot = firstSlotOf(venue);
   if (!slot) return [];
   const minutes = query.minutes || minutesOf(slot);
@@ -54,9 +54,7 @@ function gridCaveats(venue: Venue | AvailableSpaceVenue, grid: SpaceResourceGrid
           priceOfAll(slot, query),
         )
       : '',
-    courtKinds.length > 0 && courtsCalled(grid, courtKinds).length === 0
-      ? say.noSuchCourt(venue.name, courtKinds.join(''))
-      : '',
+    courtKind && courtsCalled(grid, [courtKind]).length === 0 ? say.noSuchCourt(venue.name, courtKind) : '',
     isClosed ? say.opensAt(venue.name, minToHHMM(grid.startMin)) : '',
     isTooLate ? say.notCancellable(venue.name, slotHours(slot)) : '',
   ];
