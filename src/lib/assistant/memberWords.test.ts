@@ -14,7 +14,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['那个场是室外的吧', {}],
   ['不要室外的', { roof: '室内', refused: ['室外'] }],
   ['别给我飞羽 行不行', { refused: ['飞羽'] }],
-  ['5对5 打全场', { courtKind: '全场', people: 10, isParty: true }],
+  ['5对5 打全场', { courtKind: '全场', people: 10 }],
   ['找个人单打 就俩人那种', { isSingles: true }],
   ['跟同龄人一起上课', {}],
   ['找个教练一对一', {}],
@@ -44,11 +44,31 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   expect(heard).toEqual({ ...NOTHING, ...wishes });
 });
 
-test('who puts the hour right holds on to the courts, and who wants a coach alone is one', () => {
+test.each([
+  [['两个孩子想学'], true],
+  [['我和老公一起学'], true],
+  [['我们俩'], true],
+  [['姐弟俩 一个6岁一个11'], true],
+  [['我媳妇也想去'], true],
+  [['6个人打羽毛球'], true],
+  [['我跟朋友想找个局', '周六的呢'], true],
+  [['两个孩子想学', '那老大单独请个教练'], false],
+  [['我们在望京'], false],
+  [['帮我们老总约个教练'], false],
+  [['和老公吵架了 想自己打球'], false],
+  [['找个人单打 就俩人那种'], false],
+  [['还差两个人的局有吗'], false],
+  [['5人制足球局'], false],
+  [['能来我们小区教吗'], false],
+  [['闺女8岁 我朋友推荐的'], false],
+])('%j speak of two: %s', (talk, isParty) => {
+  expect(heardFrom({ said: talk.at(-1), talk }).isParty).toBe(isParty);
+});
+
+test('who puts the hour right holds on to the courts', () => {
   const heard = (...talk: string[]) => heardFrom({ said: talk.at(-1), talk });
   expect(heard('要两片场 晚上打', '怎么是六点 我说的八点').courtsSaid).toBe(2);
   expect(heard('要两片场 晚上打', '那明天呢').courtsSaid).toBe(0);
-  expect(heard('两个孩子想学', '那老大单独请个教练').isParty).toBe(false);
 });
 
 test.each([

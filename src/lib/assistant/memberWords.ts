@@ -98,12 +98,31 @@ function agesIn(talk: string[]): number[] {
   return children.length > 0 ? children : ages;
 }
 
-/** Two who both want a place. */
-const PARTY =
-  /(媳妇|老[公婆]|朋友|同事|闺蜜)也|我们(?=都|1起|几|\d)|[我咱]2个|[2-9]个(人|[男女]?[孩娃]|小[孩朋]|大人|朋友|同事|儿子|女儿)|双胞胎|姐[弟妹]|兄[弟妹]|[和跟约陪]我?(老[公婆]|朋友|同[事学]|闺蜜|家人|爸|妈|对象|[男女]朋?友|媳妇|孩子|儿子|女儿|娃)/;
+const RELATIVES =
+  '老[公婆]|媳妇|朋友|同[事学]|闺蜜|室友|家人|爸|妈|对象|[男女]朋?友|孩子|儿子|女儿|闺女|娃|弟弟|妹妹|哥哥?|姐姐?';
+
+/** Two who both want a place, and nothing less: "我们在望京" and "帮我们老总约" are said by one, for one. */
+const PARTY = new RegExp(
+  [
+    '([我咱]们?|姐[弟妹]|兄[弟妹]|[父母][子女]|夫妻)(2个|1起)',
+    '[2-9]个([男女]?[孩娃]|小[孩朋]|大人|儿子|女儿)(?!的[爸妈])|双胞胎',
+    `[和跟带]我?(${RELATIVES}).{0,3}(1起|1块|都|想|要|去|来|打|学|上课|报)`,
+    `(${RELATIVES}|我们)[也都](想|要|去|来|打|学|报|1起)`,
+  ].join('|'),
+);
+
+const PEOPLE = /(?<![缺差满]|\d)(\d{2,}|[2-9]) ?个?(?:人(?![均民制局场])|老?同[学事]|朋友|队友)/g;
 
 /** "那老大单独请个教练" */
-const ALONE = /单独|1对1|就我?1个人/;
+const ALONE = /单独|1对1|就我?1个人|老[大2]|[大小]的那个/;
+
+/** How many take part, if the message speaks of it. */
+function partyIn(message: string): number | undefined {
+  // "找个人单打，就俩人那种" is said by one.
+  const own = plain(message).replace(/找\d?个?(人|搭子|球友|伴).{0,12}/g, '');
+  const counted = lastNumber(own, PEOPLE) || (PARTY.test(own) ? 2 : 0);
+  return counted || (ALONE.test(own) ? 1 : undefined);
+}
 
 /** Who puts one thing right holds on to the rest. */
 const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
@@ -128,11 +147,7 @@ export function heardFrom(args: Raw) {
   const keyword = wordsOf(args.keyword);
   const talk = [args.talk].flat().map(wordsOf);
   const all = plain(talk.join('\n'));
-  // "找个人单打，就俩人那种" is said by one.
-  const own = all.replace(/找1?个?(人|搭子|球友|伴).{0,12}/g, '');
-  const people =
-    lastNumber(own, /(\d{2,}|[2-9]) ?个?(?:人(?![均民])|老?同[学事]|朋友|队友)/g) ||
-    2 * lastNumber(own, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi);
+  const party = talk.map(partyIn).findLast(Boolean) ?? 0;
   const ages = agesIn([...talk, keyword]);
   const { refused, ...wishes } = wishesIn(said);
   const { wished } = wishes;
@@ -144,7 +159,7 @@ export function heardFrom(args: Raw) {
       lastNumber(wished, COURTS) ||
       (CORRECTS.test(said) ? lastNumber(wishesIn(talk.at(-2) ?? '').wished, COURTS) : 0),
     /** "10个人"; 0 where nobody has counted them. */
-    people,
+    people: (party > 1 && party) || 2 * lastNumber(all, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi),
     /** What a venue may have beside other courts. */
     courtKind: (wished + keyword).match(/[全半]场(?!时间)|VIP/gi)?.at(-1) ?? '',
     courtNumbers: [...new Set((wished + keyword).match(/\d+号场/g))],
@@ -158,7 +173,7 @@ export function heardFrom(args: Raw) {
     ages,
     isForChildren: ages.some((age) => age < ADULT) || namesChildren(all + keyword),
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
-    isParty: (people > 1 || PARTY.test(own)) && !(ALONE.test(plain(said)) && !PARTY.test(plain(said))),
+    isParty: party > 1,
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /\d\s*[点:：]/.test(plain(said)),
