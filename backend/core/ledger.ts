@@ -12,7 +12,7 @@ export {
   setPayDeadline,
   type OrderDraft,
 } from './ledger/orders.ts';
-export { confirmPayment, rejectPayment } from './ledger/paymentReview.ts';
+export { confirmPayment, rejectPayment, reviewersOf } from './ledger/paymentReview.ts';
 export {
   checkPayable,
   classOf,

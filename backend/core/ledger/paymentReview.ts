@@ -2,6 +2,7 @@
 
 import { now } from '../clock.ts';
 import { refuse } from '../refusal.ts';
+import { isActive, staffMembers } from '../staff.ts';
 import { rulesOf, tell } from './kinds.ts';
 import { closeOrder } from './orders.ts';
 import { classOf, receiptBy, usableType } from './payments.ts';
@@ -29,13 +30,18 @@ interface Corrections {
   sellerId?: number;
 }
 
+/** Who was named to look for the money. Once they have left, it is anybody's who has the right. */
+export const reviewersOf = ({ review }: Payment): number[] =>
+  (review?.reviewerIds ?? []).filter((id) => isActive(staffMembers.need(id)));
+
 function decided(payment: Payment, state: PaymentReview['state'], verdict: Verdict): PaymentReview {
   const { review } = payment;
   const { by, remark = '', attachments = [] } = verdict;
   if (review?.state !== 'pending' || orders.need(payment.orderId).state !== 'paid') {
     refuse('该收款无需审核或已处理');
   }
-  if (review.reviewerIds.length > 0 && !review.reviewerIds.includes(by)) {
+  const named = reviewersOf(payment);
+  if (named.length > 0 && !named.includes(by)) {
     refuse('请由指定的到账确认人办理', 403);
   }
   return { ...review, state, by, at: now(), remark, attachments };

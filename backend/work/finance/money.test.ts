@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import { BUSINESS, PEOPLE, type Person } from '../../core/cast.ts';
 import { MINUTE, moveClock, today } from '../../core/clock.ts';
 import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
-import { staffOf } from '../../core/staff.ts';
+import { staffMembers, staffOf } from '../../core/staff.ts';
 import { inboxOf, notices } from '../../core/staffNotices.ts';
 import { sumOf } from '../../core/sums.ts';
 import { COURT_ORDER } from '../../platform/booking/cast.ts';
@@ -197,4 +197,9 @@ test('a receipt whose cash never came still names its payment, but no refund', a
   await finance(`POST ${PAYMENTS}/${paymentId}/reject-review`, { reason: '少了一笔现金' });
   assert.deepEqual(await read(), [2, paymentId, undefined]);
   assert.ok(paymentId);
+});
+
+test('money that only somebody who left could confirm is confirmed by others', async () => {
+  staffMembers.update(staffOf(PEOPLE.finance), { state: 'left' });
+  await manager(`POST ${PAYMENTS}/${PAYMENT.forFinanceOnly}/review`, {});
 });

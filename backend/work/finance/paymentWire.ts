@@ -7,6 +7,7 @@ import {
   paymentTypes,
   paymentTypesOf,
   refundsOf,
+  reviewersOf,
   rulesOf,
   SELLER_CHANNELS,
   sellersOf,
@@ -45,7 +46,7 @@ export function paymentToWire(payment: Payment) {
     paymentTypeName: typeNameOf(payment),
     status: paymentStatusOf(payment),
     reviewStatus: reviewStatusOf(payment),
-    reviewStaffIds: payment.review?.reviewerIds ?? [],
+    reviewStaffIds: reviewersOf(payment),
     paidAt: isoTextOrNull(payment.paidAt),
   };
 }
