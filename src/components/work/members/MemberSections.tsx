@@ -29,6 +29,10 @@ interface MemberSectionsProps {
   canEditRemark: boolean;
 }
 
+/** The list has those in service only. While it is on its way or could not be read, nothing is known. */
+const colleagueLabel = (colleagues: readonly LabeledOption<number>[], id: number | null) =>
+  optionLabel(colleagues, id) ?? (id && colleagues.length > 0 ? '已离职或停用' : undefined);
+
 /** The profile, of which one section at a time is open. */
 export function MemberSections({ member, file, advisors, canEditRemark }: MemberSectionsProps) {
   const { channelId, groupId, coachId } = member;
@@ -41,8 +45,8 @@ export function MemberSections({ member, file, advisors, canEditRemark }: Member
   const [internal, personal, guardian] = memberDetailSections(member, {
     channel: optionLabel(channels.options, channelId),
     group: optionLabel(groups.options, groupId),
-    advisor: optionLabel(advisors, member.advisorId),
-    coach: optionLabel(coaches.options, coachId),
+    advisor: colleagueLabel(advisors, member.advisorId),
+    coach: colleagueLabel(coaches.options, coachId),
     tags: file.tags.data?.map(({ name }) => name) ?? [file.tags.error && '暂时读不到标签'],
   });
   const folding = (title: string) => ({
