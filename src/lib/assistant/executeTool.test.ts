@@ -771,6 +771,20 @@ test.each<[string, object, RegExp]>([
   expect(summary).toMatch(words);
 });
 
+test.each<[string, object, RegExp]>([
+  ['那周六呢', { date: '周六' }, /周六 · 20:00-22:00 · 连着打 2 小时/],
+  ['那周六下午呢', { date: '周六', time_start: '下午' }, /周六 · 13:00-18:00 · 北京/],
+  ['有没有便宜点的', { date: '周五', time_start: '晚上' }, /周五 · 20:00-22:00/],
+  ['怎么是六点 我说的八点到十点', { date: '周五', time_start: '八点' }, /周五 · 20:00-22:00/],
+  ['打三个小时吧', { date: '周五', time_start: '20:00' }, /周五 · 20:00 以后 · 连着打 3 小时/],
+  ['周六随便几点', { date: '周六' }, /周六 · 北京/],
+])('what stood before %s stands until it is changed', async (said, args, words) => {
+  fakeServer({ '/v1/platform/schedule/search': page() });
+  const talk = ['周五晚上招待客户 八点到十点', said];
+  const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], talk);
+  expect(summary).toMatch(words);
+});
+
 test.each([
   ['周末想打球', '2027-01-02', '2027-01-02', /⚠️ 这里只是周六（1月2日）的.*再查一次周日 2027-01-03/],
   ['周末想打球', '2027-01-02', '2027-01-03', /：2027-01-02 周六 · /],

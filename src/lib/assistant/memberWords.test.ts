@@ -37,7 +37,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['办张卡多少钱', { asksForCards: true, wantsPage: true }],
   ['付款卡死了', {}],
   ['不要钱的有没有', { wantsFree: true }],
-  ['打1点到5点', { playsThroughout: true }],
+  ['打1点到5点', { hoursThroughout: 4 }],
   ['1点到5点都有空', {}],
 ])('%s wishes for %j', (said, wishes) => {
   const { isHourNamed: __, ...heard } = heardFrom({ said, talk: [said] });
@@ -65,10 +65,14 @@ test.each([
   expect(heardFrom({ said: talk.at(-1), talk }).isParty).toBe(isParty);
 });
 
-test('who puts the hour right holds on to the courts', () => {
-  const heard = (...talk: string[]) => heardFrom({ said: talk.at(-1), talk });
-  expect(heard('要两片场 晚上打', '怎么是六点 我说的八点').courtsSaid).toBe(2);
-  expect(heard('要两片场 晚上打', '那明天呢').courtsSaid).toBe(0);
+test.each([
+  [['要两片场 打两小时', '怎么是六点 我说的八点'], 2, 2],
+  [['周五羽毛球 两片场', '那周六呢'], 2, 0],
+  [['周五羽毛球 两片场 两小时', '不用两片 一片就够'], 1, 2],
+  [['要两片场 打两小时', '不用两小时'], 2, 0],
+  [['羽毛球 两片场', '我自己想打网球'], 0, 0],
+])('%j wish for %d courts and %d hours', (talk, courtsSaid, hoursSaid) => {
+  expect(heardFrom({ said: talk.at(-1), talk })).toMatchObject({ courtsSaid, hoursSaid });
 });
 
 test.each([

@@ -127,7 +127,36 @@ function partyIn(message: string): number | undefined {
 /** Who puts one thing right holds on to the rest. */
 const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
 
+/** One wish: all that was said since its sport was named. */
+export const wishSince = (talk: string[]) =>
+  talk.slice(
+    Math.max(
+      talk.findLastIndex((words) => SPORTS.some(({ name }) => words.includes(name)) && !CORRECTS.test(words)),
+      0,
+    ),
+  );
+
+/** What stands until the wish speaks of its kind again: "两片场", and then "八点到十点". */
+function standing(talk: string[], kind: RegExp): string {
+  const latest = wishSince(talk).findLast((words) => plain(words).search(kind) >= 0);
+  return wishesIn(latest ?? '').wished;
+}
+
 const COURTS = /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g;
+
+const CLOCK = /\d(点|:\d\d|个?小时)/;
+
+/** "8点到10点" and "8-10点", the part of the day perhaps said apart from it. */
+const FROM_TO = /(\d{1,2})(?::(\d\d)|点(半?))?(?:到|-|至)(?:下午|晚上?)?(\d{1,2})(?::(\d\d)|点(半?))/g;
+
+/** The one time from when to when the wish names, with the hours it takes. */
+export function fromToSaid(talk: string[]): { words: string; hours: number } {
+  const words = wishIn({ wished: standing(talk, CLOCK), open: '' }, FROM_TO);
+  const [[, from, fromMinutes, fromHalf, to, toMinutes, toHalf] = []] = words.matchAll(FROM_TO);
+  const clock = (hour = '', minutes = '', half = '') => Number(hour) + (half ? 0.5 : Number(minutes) / 60);
+  const hours = clock(to, toMinutes, toHalf) - clock(from, fromMinutes, fromHalf);
+  return { words, hours: hours < 0 ? hours + 12 : hours };
+}
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
@@ -154,10 +183,8 @@ export function heardFrom(args: Raw) {
   const refusedRoof = wishIn({ wished: refused.join(' '), open: '' }, ROOF);
   return {
     sport: only(SPORTS.filter(({ name }) => wished.includes(name)))?.id,
-    hoursSaid: hoursIn(wished),
-    courtsSaid:
-      lastNumber(wished, COURTS) ||
-      (CORRECTS.test(said) ? lastNumber(wishesIn(talk.at(-2) ?? '').wished, COURTS) : 0),
+    hoursSaid: hoursIn(standing(talk, /小时/)),
+    courtsSaid: lastNumber(standing(talk, COURTS), COURTS),
     /** "10个人"; 0 where nobody has counted them. */
     people: (party > 1 && party) || 2 * lastNumber(all, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi),
     /** What a venue may have beside other courts. */
@@ -178,8 +205,7 @@ export function heardFrom(args: Raw) {
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /\d\s*[点:：]/.test(plain(said)),
     /** "打1点到5点" is played throughout; "1点到5点都有空" is not. */
-    playsThroughout:
-      /\d点?半?(到|-|至)(下午|晚上)?\d+点/.test(wished) && !/之间|都[行可]|有空|随便|哪/.test(wished),
+    hoursThroughout: /之间|都[行可]|有空|随便|哪/.test(standing(talk, CLOCK)) ? 0 : fromToSaid(talk).hours,
     hasBudget: /预算|总共|1共|合计|加起来/.test(all) && !/[每1]小时\D{0,4}\d/.test(all),
     wantsNear: /近(?!期|况)|旁边/.test(wished),
     wantsFree: /免费(?!停车|体验|试|[借取])/.test(wished),

@@ -108,6 +108,10 @@ function daysIn(given: string, now: Date): string[] {
 /** The one day, or the weekend, that the member names where the model leaves the date out. */
 export const dayWished = (said: string) => wishIn(wishesIn(withoutCourts(said)), DAY_OR_WEEKEND);
 
+/** "那周六呢" leaves the hours as they were. */
+export const namesOnlyDay = (said: string) =>
+  /^[那换改成到呢吧吗行可以有么的啊也？?\s]*$/.test(said.replace(DAY_OR_WEEKEND, ''));
+
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {
   const words = wordsOf(value);

@@ -69,10 +69,8 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
   const price = readNumber(args.price_max, '价格') || (heard.wantsFree ? 0.01 : 0);
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
-  const throughout =
-    heard.playsThroughout && timeStart && timeEnd
-      ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60
-      : 0;
+  const window = timeStart && timeEnd ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60 : 0;
+  const throughout = window === heard.hoursThroughout ? window : 0;
   const length = readNumber(args.hours, '小时数') || throughout || heard.hoursSaid;
   const courts = readNumber(args.courts, '场地数');
   // One court's number is no wish for two courts.

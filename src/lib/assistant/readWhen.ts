@@ -3,10 +3,10 @@
 import { clockMinutes, hhmmToMin, localClock, localDay } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { wishesIn, wishIn } from './memberWords';
+import { fromToSaid, wishesIn, wishIn, wishSince } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
-import { readDate } from './readDays';
+import { namesOnlyDay, readDate } from './readDays';
 import { normTime } from './resolvers';
 
 const EARLY = /早|上午|凌晨/;
@@ -56,9 +56,6 @@ const PART_OF_DAY = /(?<!最)早上?(?!点)|上午|中午|下午|傍晚|(?<!最)
 /** "晚上7点到9点" */
 const HOUR_OF_PART = /(早上?|上午|中午|下午|晚上?)\d{1,2}点半?((到|-|至)(下午|晚上)?\d{1,2}点半?)?/g;
 
-/** "8点到10点", the part of the day said apart from it. */
-const FROM_TO = /\d{1,2}(:\d\d|点半?)?(到|-|至)(下午|晚上?)?\d{1,2}(:\d\d|点半?)/g;
-
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
   早: '12:00',
@@ -86,15 +83,17 @@ const laterThan = (begins: string | undefined, to: string) =>
 /** From when to when, in the words of the call or, where it leaves them out, in the member's: "今晚7点半", "到10点". */
 function hoursAsked(args: Raw, given: string, talk: string[]): string[] {
   const givenEnd = wordsOf(args.time_end);
-  const wishes = wishesIn(args.date ? wordsOf(args.said) : '');
-  const fromTo = wishIn(wishes, FROM_TO);
-  const clock = wishIn(wishes, HOUR_OF_PART) || fromTo;
+  const isNamed = (words: string) => CLOCK.test(inDigits(words)) || words.search(PART_OF_DAY) >= 0;
+  const hasStood = given !== '' || namesOnlyDay(talk.at(-1) ?? '');
+  const said = args.date ? (wishSince(talk).findLast((words) => !hasStood || isNamed(words)) ?? '') : '';
+  const wishes = wishesIn(said);
+  const clock = wishIn(wishes, HOUR_OF_PART) || fromToSaid([said]).words;
   // "早上8点下班" is no hour of "晚上".
   const isOther = halfOfDay(given) !== '' && halfOfDay(given + clock) === '';
   const isClear = !isOther && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
   const isGiven = givenEnd || /\d/.test(inDigits(given));
   const hours = isGiven ? given : (isClear && clock) || given || wishIn(wishes, PART_OF_DAY);
-  const [fromSaid = '', toSaid = ''] = fromTo.split(/到|-|至/);
+  const [fromSaid = '', toSaid = ''] = fromToSaid(talk).words.split(/到|-|至/);
   const untilSaid = hourIn(hours) % 12 === hourIn(fromSaid) % 12 ? toSaid : '';
   const [begin = '', finish = givenEnd || untilSaid] = hours.split(/\s*[-~～至到]\s*/);
   return [begin, finish];
