@@ -7,6 +7,8 @@ import { staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { calculate } from '../payroll/calculation.ts';
+import { PAYSLIP } from '../payroll/cast.ts';
+import { payslips, STATUS } from '../payroll/payslips.ts';
 import { payTermsOf } from '../payroll/templates.ts';
 import { CANDIDATE, HIRING_REQUEST, HR_CASE, ITEM } from './cast.ts';
 
@@ -226,6 +228,7 @@ test('a leaver is signed out, and their case is archived only when their uniform
   await leaver('GET /api/staff/me');
   await act('apply');
   await assert.rejects(leaver('GET /api/staff/me'), { status: 401 });
+  assert.equal(payslips.need(PAYSLIP.toConfirm).status, STATUS.confirmed, 'their pay waits for nobody');
 
   await assert.rejects(act('task', 'items'), /未归还的物品：速干 Polo 衫 2 件$/);
   await hr(`POST /api/hr/items/${ITEM.polo}/movements`, {

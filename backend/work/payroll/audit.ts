@@ -7,6 +7,7 @@ import { calculate } from './calculation.ts';
 import { policyOf } from './confirming.ts';
 import { tellHr, tellOwner } from './notices.ts';
 import {
+  awaitsOwner,
   HANDOFF,
   isConfirmed,
   isDisputed,
@@ -93,6 +94,16 @@ export function passAudit(payslip: Payslip, by: Staff): void {
     seen: false,
   });
   tellOwner(payslip, '工资待确认', '请查看明细并确认，发现问题可提交异议。');
+  passForLeaver(payslip);
+}
+
+const statusOnceConfirmed = ({ status }: Payslip) =>
+  status === STATUS.preTax ? STATUS.withHr : STATUS.confirmed;
+
+/** Who has left can no longer confirm their last pay, and is to get it all the same. */
+export function passForLeaver(payslip: Payslip): void {
+  if (!awaitsOwner(payslip) || ownerOf(payslip).state !== 'left') return;
+  change(payslip, 'confirm_company', null, { status: statusOnceConfirmed(payslip) });
 }
 
 /** Answers whether they were reminded: nobody is twice a day. */
@@ -110,8 +121,7 @@ export function confirmPayslip(payslip: Payslip): void {
   if (!isOwnersTurn(payslip)) refuse('该工资条当前无需确认');
   // The request names no figures, so it can only mean those that were last served.
   if (!payslip.seen) refuse('工资条已更新，请刷新核对后再确认');
-  const status = payslip.status === STATUS.preTax ? STATUS.withHr : STATUS.confirmed;
-  change(payslip, 'confirm_self', payslip.staffId, { status });
+  change(payslip, 'confirm_self', payslip.staffId, { status: statusOnceConfirmed(payslip) });
 }
 
 /** Why its owner cannot object now; empty when they can. */

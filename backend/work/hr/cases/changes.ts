@@ -13,6 +13,8 @@ import {
   type ContractTemplate,
 } from '../../../platform/esign/templates.ts';
 import { changeAccount, closeAccount } from '../../hq/staff/accounts.ts';
+import { passForLeaver } from '../../payroll/audit.ts';
+import { payslipsOfStaff } from '../../payroll/payslips.ts';
 import { salaryTemplates, salaryTemplatesOf, setPayTerms } from '../../payroll/templates.ts';
 import { contractTermFrom, homeStoreIdOf, recordEmployment, ROLE_NAMES } from '../employment.ts';
 import { codeIn, dayIn } from '../input.ts';
@@ -143,5 +145,6 @@ export function takeEffect({ change, effectiveDate }: HrCase, employee: Staff): 
     case 'offboarding':
       recordEmployment(employee, { leftAt: effectiveDate });
       closeAccount(employee, 'left');
+      payslipsOfStaff(employee.id).forEach(passForLeaver);
   }
 }
