@@ -19,8 +19,14 @@ const { signup, signupEnd, drawing, ongoing, finished, cancelled } = TOURNAMENT_
 const RECOMMENDED_FIRST: number[] = [signup, ongoing, drawing, signupEnd, finished, cancelled];
 const STATUS_OF_TAB: Record<string, number> = { signup, finished };
 
-export const mentions = (keyword: string, ...texts: string[]) =>
-  texts.some((text) => text.toLowerCase().includes(keyword.trim().toLowerCase()));
+/** Whether the texts hold every word that is looked for. */
+export function mentions(keyword: string, ...texts: string[]): boolean {
+  const known = texts.join('\n').toLowerCase();
+  return keyword
+    .toLowerCase()
+    .split(/\s+/)
+    .every((word) => known.includes(word));
+}
 
 /** The query's ratings are in hundredths. */
 function suits({ category, genderLimit, levels: [min, max] }: TournamentEvent, query: Input): boolean {
@@ -38,7 +44,6 @@ function isAskedFor(tournament: Tournament, query: Input): boolean {
     !query.has(name) || query.text(name) === `${value}`;
   const status = tournamentStatusOf(tournament);
   const wanted = query.int('status') || STATUS_OF_TAB[query.text('tab')];
-  const keyword = query.text('keyword');
   return (
     (wanted ? status === wanted : status !== cancelled) &&
     allows('series_code', seriesCode) &&
@@ -47,8 +52,13 @@ function isAskedFor(tournament: Tournament, query: Input): boolean {
     // What is open to all is no children's tournament.
     allows('audience_type', audience || AUDIENCE.adult) &&
     eventsOf(tournament).some((event) => suits(event, query)) &&
-    (mentions(keyword, title, seriesName, place.address) ||
-      mentions(keyword, ...entriesOf(tournament).filter(isApproved).map(playerNameOf)))
+    mentions(
+      query.text('keyword'),
+      title,
+      seriesName,
+      place.address,
+      ...entriesOf(tournament).filter(isApproved).map(playerNameOf),
+    )
   );
 }
 

@@ -56,6 +56,7 @@ test('the list heeds its filters', async () => {
     ['category=2&gender_limit=3', ['open']],
     ['series_code=CLUB&sport_type_id=2', ['badminton']],
     ['keyword=周子航', ['clubCup']],
+    ['keyword=会员杯 周子航', ['clubCup']],
     ['keyword=红土', []],
   ];
   // Staff have published more.

@@ -13,6 +13,7 @@ test('an initial is one whole character', () => {
 
 test.each([
   ['a pasted one loses its signs', '+86 138-0000-0001', '', '13800000001'],
+  ['full-width digits count as any', '１３８００００００01', '', '13800000001'],
   ['a pasted one takes the place of another', '0086 139 0000 0002', '13800000001', '13900000002'],
   ['a digit too many inside is not taken', '138900000001', '13800000001', '13800000001'],
   ['a digit too many at the end is not taken', '138000000019', '13800000001', '13800000001'],

@@ -37,7 +37,11 @@ const PHONE_LENGTH = 11;
  * number before: one that is whole takes no further digit, which would push out its last.
  */
 export function phoneDigits(typed: string, shown = ''): string {
-  const digits = typed.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '');
+  // A Chinese keyboard may write full-width digits.
+  const digits = typed
+    .normalize('NFKC')
+    .replace(/\D/g, '')
+    .replace(/^(00)?86(?=1)/, '');
   const changed = [...shown].findIndex((digit, index) => digit !== digits[index]);
   const overfull = shown.length === PHONE_LENGTH && digits.length > PHONE_LENGTH;
   return overfull && digits.endsWith(shown.slice(changed)) ? shown : digits.slice(0, PHONE_LENGTH);
