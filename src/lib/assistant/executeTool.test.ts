@@ -785,6 +785,20 @@ test.each<[string, object, RegExp]>([
   expect(summary).toMatch(words);
 });
 
+test('a court keeps its hours while the talk is about something else, and loses them when asked for without', async () => {
+  const sent = fakeServer({
+    '/v1/platform/stadium/space/search': page(),
+    '/v1/platform/stadium/search': page(),
+  });
+  const talk = ['周五晚上8点到10点', '在望京 便宜点的'];
+  const call = JSON.stringify({ date: '2027-01-01' });
+  await executeTool('recommend_venues', call, [], talk, [call]);
+  expect(bodiesTo(sent, 'space/search')[0]).toMatchObject({ time_start: '20:00', time_end: '22:00' });
+  sent.length = 0;
+  await executeTool('recommend_venues', call, [], talk, ['{"time_start":"20:00"}', call]);
+  expect(bodiesTo(sent, 'space/search')[0]).not.toHaveProperty('time_start');
+});
+
 test.each([
   ['周末想打球', '2027-01-02', '2027-01-02', /⚠️ 这里只是周六（1月2日）的.*再查一次周日 2027-01-03/],
   ['周末想打球', '2027-01-02', '2027-01-03', /：2027-01-02 周六 · /],

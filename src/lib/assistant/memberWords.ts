@@ -19,7 +19,7 @@ const plain = (words: string) =>
 
 /** What is refused, taken back or over, or stands in the way. "行不行" and "别的" are none of these. */
 const REFUSED =
-  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有事|[付订报约买]好?了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有[事会]|开会|昨[天晚]|打了|[付订报约买]好?了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
 
 /** "那个场是室外的吧" */
 const ASKED = /是.*[吧吗么啊呢]$/;
@@ -144,10 +144,12 @@ function standing(talk: string[], kind: RegExp): string {
 
 const COURTS = /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g;
 
+const COURT_KIND = /[全半]场(?!时间)|VIP/gi;
+
 const CLOCK = /\d(点|:\d\d|个?小时)/;
 
 /** "8点到10点" and "8-10点", the part of the day perhaps said apart from it. */
-const FROM_TO = /(\d{1,2})(?::(\d\d)|点(半?))?(?:到|-|至)(?:下午|晚上?)?(\d{1,2})(?::(\d\d)|点(半?))/g;
+export const FROM_TO = /(\d{1,2})(?::(\d\d)|点(半?))?(?:到|-|至)(?:下午|晚上?)?(\d{1,2})(?::(\d\d)|点(半?))/g;
 
 /** The one time from when to when the wish names, with the hours it takes. */
 export function fromToSaid(talk: string[]): { words: string; hours: number } {
@@ -188,7 +190,7 @@ export function heardFrom(args: Raw) {
     /** "10个人"; 0 where nobody has counted them. */
     people: (party > 1 && party) || 2 * lastNumber(all, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi),
     /** What a venue may have beside other courts. */
-    courtKind: (wished + keyword).match(/[全半]场(?!时间)|VIP/gi)?.at(-1) ?? '',
+    courtKind: (standing(talk, COURT_KIND) + keyword).match(COURT_KIND)?.at(-1) ?? '',
     courtNumbers: [...new Set((wished + keyword).match(/\d+号场/g))],
     roof:
       wishIn({ ...wishes, wished: `${keyword} ${wished}` }, ROOF) ||

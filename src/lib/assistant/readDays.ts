@@ -110,7 +110,7 @@ export const dayWished = (said: string) => wishIn(wishesIn(withoutCourts(said)),
 
 /** "那周六呢" leaves the hours as they were. */
 export const namesOnlyDay = (said: string) =>
-  /^[那换改成到呢吧吗行可以有么的啊也？?\s]*$/.test(said.replace(DAY_OR_WEEKEND, ''));
+  /^[那就还是算了换改成到呢吧吗行可以有么的啊也好？?\s]*$/.test(said.replace(DAY_OR_WEEKEND, ''));
 
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {

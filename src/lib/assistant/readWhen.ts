@@ -1,9 +1,9 @@
 // The hours of a search. Models fill them in wrong where the member's own words leave no doubt.
 
-import { clockMinutes, hhmmToMin, localClock, localDay } from '@/lib/format/time';
+import { clockMinutes, hhmmToMin, localClock, localDay, minToHHMM } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { fromToSaid, wishesIn, wishIn, wishSince } from './memberWords';
+import { FROM_TO, fromToSaid, wishesIn, wishIn, wishSince } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
 import { namesOnlyDay, readDate } from './readDays';
@@ -53,8 +53,16 @@ export function readTime(value: unknown, around = '', talk: string[] = [], past 
 
 const PART_OF_DAY = /(?<!最)早上?(?!点)|上午|中午|下午|傍晚|(?<!最)晚上?(?!点)|下班|放学|白天/g;
 
+const BEFORE = '(?:[之以]?前(?![面台]))?';
+
 /** "晚上7点到9点" */
-const HOUR_OF_PART = /(早上?|上午|中午|下午|晚上?)\d{1,2}点半?((到|-|至)(下午|晚上)?\d{1,2}点半?)?/g;
+const HOUR_OF_PART = new RegExp(
+  `(早上?|上午|中午|下午|晚上?)\\d{1,2}点半?((到|-|至)(下午|晚上)?\\d{1,2}点半?)?${BEFORE}`,
+  'g',
+);
+
+/** "3点水平" is no time. */
+const HOUR = new RegExp(`\\d{1,2}点半?(?!水)${BEFORE}`, 'g');
 
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {
@@ -68,6 +76,9 @@ const PART_ENDS: Record<string, string> = {
 
 const CLOCK = /\d\s*[点:：]/;
 
+/** What speaks of the time at all, if only to leave it open. */
+const TIME = /\d\s*[点:：]|[早晚]|[上中下]午|下班|放学|白天|全天|几点|时[间段候]|随便|都[行可]/;
+
 /** "周六下午3点到5点" may all stand in the date. */
 const hoursIn = (date: string) =>
   CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0
@@ -80,17 +91,25 @@ const hourIn = (words: string) => Number(/\d+/.exec(inDigits(words))?.[0]);
 const laterThan = (begins: string | undefined, to: string) =>
   begins && EITHER_HALF.test(inDigits(to)) ? (hourIn(to) > hourIn(begins) ? '上午' : '下午') + to : to;
 
+/** "早上8点下班" is no hour of "晚上", and "10点有会" none of "下午". */
+function isWithin(clock: string, given: string): boolean {
+  const [part = ''] = given.match(PART_OF_DAY) ?? [];
+  const [from = ''] = clock.split(/到|-|至/);
+  const begins = normTime(from.search(PART_OF_DAY) < 0 ? (halfOfDay(part) || part) + from : from) ?? '';
+  const earliest = minToHHMM(clockMinutes(normTime(part) ?? '01:00') - 60);
+  return from.includes(part.slice(0, 1)) || (earliest <= begins && begins < (PART_ENDS[part] ?? '24:00'));
+}
+
 /** From when to when, in the words of the call or, where it leaves them out, in the member's: "今晚7点半", "到10点". */
 function hoursAsked(args: Raw, given: string, talk: string[]): string[] {
   const givenEnd = wordsOf(args.time_end);
-  const isNamed = (words: string) => CLOCK.test(inDigits(words)) || words.search(PART_OF_DAY) >= 0;
-  const hasStood = given !== '' || namesOnlyDay(talk.at(-1) ?? '');
-  const said = args.date ? (wishSince(talk).findLast((words) => !hasStood || isNamed(words)) ?? '') : '';
-  const wishes = wishesIn(said);
-  const clock = wishIn(wishes, HOUR_OF_PART) || fromToSaid([said]).words;
-  // "早上8点下班" is no hour of "晚上".
-  const isOther = halfOfDay(given) !== '' && halfOfDay(given + clock) === '';
-  const isClear = !isOther && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
+  // Who asks again without the hours wants others.
+  const isWidened = !given && /"time_/.test(wordsOf(args.looked));
+  const hasStood = given !== '' || args.isForCourt === true || namesOnlyDay(talk.at(-1) ?? '');
+  const said = wishSince(talk).findLast((words) => !hasStood || TIME.test(inDigits(words)));
+  const wishes = wishesIn(!args.date || isWidened ? '' : (said ?? ''));
+  const clock = wishIn(wishes, HOUR_OF_PART) || wishIn(wishes, FROM_TO) || wishIn(wishes, HOUR);
+  const isClear = isWithin(clock, given) && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
   const isGiven = givenEnd || /\d/.test(inDigits(given));
   const hours = isGiven ? given : (isClear && clock) || given || wishIn(wishes, PART_OF_DAY);
   const [fromSaid = '', toSaid = ''] = fromToSaid(talk).words.split(/到|-|至/);

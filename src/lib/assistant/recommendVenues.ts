@@ -168,6 +168,7 @@ function courtArgs(args: Raw): Raw {
   const isShared = isPerHead(price, args);
   return {
     ...args,
+    isForCourt: true,
     courts: args.courts ?? courtsSaid,
     isTotal: hasBudget || isShared,
     ...(isShared && { price_max: price * people, sharers: people }),
