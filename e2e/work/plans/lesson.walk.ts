@@ -73,6 +73,7 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
 
   await button(page, '完成课程').click();
   await answerAlert(page, '操作失败课程已完成');
+  await expect(text(planCard(page), '已完成')).toBeVisible();
 
   const phone = await phoneOf(browser, backend, regular);
   await phone.goto('/course/my');

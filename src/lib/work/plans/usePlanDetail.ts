@@ -36,8 +36,8 @@ export function usePlanDetail(id: number) {
   /** For what tells of its success only once the plan was read again, and so cannot leave the reload to the action. */
   async function reportFailure(title: string, error: unknown) {
     alertError(title, error);
-    if (isRefusal(error)) return;
-    await alertsRead();
+    // No answer mostly means no network, which may be back once that was read.
+    if (!isRefusal(error)) await alertsRead();
     await reloadAll();
   }
 
