@@ -1,4 +1,4 @@
-import { authorInitial, compact, phoneDigits } from './text';
+import { authorInitial, compact, phoneDigits, searchText } from './text';
 
 test.each([
   ['a  b\n c', 3, 'a b...'],
@@ -19,3 +19,11 @@ test.each([
   ['a digit too many at the end is not taken', '138000000019', '13800000001', '13800000001'],
   ['a digit can be taken away', '1380000001', '13800000001', '1380000001'],
 ])('of a phone number, %s', (_, typed, shown, digits) => expect(phoneDigits(typed, shown)).toBe(digits));
+
+test.each([
+  ['+86 138-0000-0001', '13800000001'],
+  ['\u202d138 0000 0001\u202c', '13800000001'],
+  ['138 00', '138 00'],
+  ['2026 1228 0123', '2026 1228 0123'],
+  ['Mia Chen ', 'Mia Chen '],
+])('who types %j looks for %j', (typed, looked) => expect(searchText(typed)).toBe(looked));

@@ -31,6 +31,7 @@ export const oneLine = (text?: string | null) => (text ?? '').replace(/\s+/g, ' 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
 const PHONE_LENGTH = 11;
+const COUNTRY_CODE = /^(00)?86(?=1)/;
 
 /**
  * A typed or pasted mobile number: its digits, without the country code, and no more than it has. `shown` is the
@@ -38,13 +39,20 @@ const PHONE_LENGTH = 11;
  */
 export function phoneDigits(typed: string, shown = ''): string {
   // A Chinese keyboard may write full-width digits.
-  const digits = typed
-    .normalize('NFKC')
-    .replace(/\D/g, '')
-    .replace(/^(00)?86(?=1)/, '');
+  const digits = typed.normalize('NFKC').replace(/\D/g, '').replace(COUNTRY_CODE, '');
   const changed = [...shown].findIndex((digit, index) => digit !== digits[index]);
   const overfull = shown.length === PHONE_LENGTH && digits.length > PHONE_LENGTH;
   return overfull && digits.endsWith(shown.slice(changed)) ? shown : digits.slice(0, PHONE_LENGTH);
+}
+
+/** What is looked for: a mobile number as it is kept, however it was written where it was copied; other text as typed. */
+export function searchText(typed: string): string {
+  const digits = typed
+    .normalize('NFKC')
+    // A phone's address book puts invisible signs around its numbers.
+    .replace(/[\s()+\-\u200e\u202a-\u202e]/g, '')
+    .replace(COUNTRY_CODE, '');
+  return /^1\d{10}$/.test(digits) ? digits : typed;
 }
 
 /** Digits only, apart from blanks around them. */

@@ -13,6 +13,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { Pill, useOptionKeyword } from '@/components/work/kit';
+import { searchText } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useDebounced } from '@/lib/load/useDebounced';
 import { useLatest } from '@/lib/load/useLatest';
@@ -117,7 +118,7 @@ export function MemberPicker(props: MemberPickerProps) {
           aria-label="手机号或姓名"
           placeholder={SEARCH_RULE}
           value={typed}
-          onChangeText={setTyped}
+          onChangeText={(text) => setTyped(searchText(text))}
         />
       }
     >

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { BareInput, colors, font, Icon, radius, spacing, TextAction, type InputProps } from '@/components/ui';
+import { searchText } from '@/lib/format/text';
 
 interface SearchFieldProps extends Omit<InputProps, 'style'> {
   /** Adds the search button; the keyboard's search key calls it too. */
@@ -29,6 +30,7 @@ export function SearchField({
           returnKeyType="search"
           clearButtonMode="while-editing"
           {...input}
+          onChangeText={(typed) => input.onChangeText?.(searchText(typed))}
           onSubmitEditing={(event) => {
             input.onSubmitEditing?.(event);
             onSearch?.();
