@@ -3,7 +3,7 @@ import type { CoachSlot } from '@/lib/booking/types';
 import { getCoachDetail, searchCoaches } from '@/lib/coach/api';
 import { COACH_DAYS, freeSlots, runsOf, slotsByDay } from '@/lib/coach/rules';
 import type { CoachListing, CoachSearchQuery } from '@/lib/coach/types';
-import { addDays, clockMinutes, localDay, minToHHMM } from '@/lib/format/time';
+import { addDays, clockMinutes, localDay, minToHHMM, monthDayText, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { coachHours } from '@/lib/match/cards';
 
@@ -14,15 +14,18 @@ import { CARDS, choice, dearerInOrder, findAll, withoutRefused } from './results
 import * as say from './summaries';
 import type { FoundCards } from './types';
 
+const lastDay = () => localDay(addDays(serverDate(), COACH_DAYS - 1));
+
+/** Beyond the last day no coach has entered any hours. */
+const isNotOpen = ({ date = '' }: Search['query']) => date > lastDay();
+
 /** The coach's free hours on the first day with some that suit, or else with any. Null when they could not be read. */
-async function freeHoursOf(
-  { coachId }: CoachListing,
-  { hours, query: { date, days, minutes, timeStart = '', timeEnd = '' } }: Search,
-) {
-  const today = serverDate();
+async function freeHoursOf({ coachId }: CoachListing, { hours, query }: Search) {
+  const { days, minutes, timeStart = '', timeEnd = '' } = query;
+  const date = isNotOpen(query) ? '' : query.date;
   const [from = '', to = from] = date
     ? [...days].sort().filter((_, index) => index === 0 || index === days.length - 1)
-    : [localDay(today), localDay(addDays(today, COACH_DAYS - 1))];
+    : [localDay(serverDate()), lastDay()];
   const slots = await getCoachSlots(coachId, from, to).catch(() => null);
   if (!slots) return null;
   const single = freeSlots(slots).filter((slot) => !date || days.includes(slot.date));
@@ -32,7 +35,8 @@ async function freeHoursOf(
     ({ startMin, endMin }) => timeStart <= minToHHMM(startMin) && minToHHMM(endMin) <= (timeEnd || '24:00'),
   );
   const suits = suitable.length > 0 && runs.length > 0;
-  const [{ slots: ofDay } = { slots: [] }, ...later] = slotsByDay(suits ? suitable : free);
+  const byDay = slotsByDay(suits ? suitable : free);
+  const [{ slots: ofDay } = { slots: [] }, ...later] = isNotOpen(query) ? byDay.reverse() : byDay;
   const minutesOff = ({ startMin }: CoachSlot) => Math.abs(startMin - clockMinutes(timeStart || timeEnd));
   // A card opens the first of them.
   const nearestFirst = [...ofDay].sort((a, b) => minutesOff(a) - minutesOff(b));
@@ -115,8 +119,14 @@ export async function findCoaches(
   );
   const wholeHours = minutes % 60 > 0 ? say.wholeHours(minutes / 60) : '';
   const isOnlyAnHour = search.hours && !minutes ? say.BY_THE_HOUR : '';
-  const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60);
-  const daysNote = search.query.date ? '' : say.daysRead(COACH_DAYS);
+  const hasOthers = offered.some((coach) => hours.get(coach)?.slots.length);
+  const freeNote = free.length > 0 ? isOnlyAnHour : say.noCoachFree(minutes / 60, hasOthers);
+  const { date } = search.query;
+  const daysNote = isNotOpen(search.query)
+    ? say.coachNotOpen(monthDayText(parseDay(date ?? '') ?? serverDate()), lastDay())
+    : date
+      ? ''
+      : say.daysRead(COACH_DAYS);
   const hoursNote = hasTime ? daysNote + freeNote : say.HOURS_NOT_READ;
   return {
     group: {

@@ -740,6 +740,8 @@ test.each<[string, object, RegExp]>([
   ['周日下午', { date: '周日', time_start: '下午' }, /13:00-18:00/],
   ['明天不行，周五呢', { date: '2027-01-08' }, /：2027-01-08 周五 · /],
   ['2号场 后天有吗', { date: '2026-12-31' }, /「后天」2027-01-01/],
+  ['3号那家有课吗', { date: '明天' }, /：2026-12-31 周四 · 北京/],
+  ['3号那天有课吗', {}, /：2027-01-03 周日 · 北京/],
   ['周末想学', { date: '2027-1-2' }, /：2027-01-02 周六、2027-01-03 周日 · /],
   ['周三或者周六想学', { date: '周六或周三' }, /：2027-01-02 周六、2027-01-06 周三 · /],
   ['周末想学', { date: '2027-01-03' }, /：2027-01-03 周日 · /],
@@ -778,11 +780,22 @@ test.each<[string, object, RegExp]>([
   ['怎么是六点 我说的八点到十点', { date: '周五', time_start: '八点' }, /周五 · 20:00-22:00/],
   ['打三个小时吧', { date: '周五', time_start: '20:00' }, /周五 · 20:00 以后 · 连着打 3 小时/],
   ['周六随便几点', { date: '周六' }, /周六 · 北京/],
+  ['工作日只有晚上，周末都可以', { date: '周六' }, /周六、2027-01-03 周日 · 北京/],
+  ['工作日只有晚上，周末都可以', { time_start: '18:30' }, /：18:30 以后/],
 ])('what stood before %s stands until it is changed', async (said, args, words) => {
   fakeServer({ '/v1/platform/schedule/search': page() });
   const talk = ['周五晚上招待客户 八点到十点', said];
   const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], talk);
   expect(summary).toMatch(words);
+});
+
+test('a coach is not taken on a day whose hours are not open yet', async () => {
+  fakeServer({
+    '/v1/platform/tennis_coach/search': page({ coach_id: 1, nickname: '苏禾' }),
+    '/v1/platform/tennis_coach/1/slots': () => platformReply([]),
+  });
+  const { summary } = await run('recommend_coaches', { date: '2027-01-16' });
+  expect(summary).toMatch(/⚠️ 教练1月16日的时间还没开放预约，现在最晚能约到 2027-01-12/);
 });
 
 test('a court keeps its hours while the talk is about something else, and loses them when asked for without', async () => {

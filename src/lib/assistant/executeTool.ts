@@ -217,6 +217,9 @@ async function findNamedLessons(search: Search) {
     (namesAdults(keyword)
       ? await findOthers(search, say.NOT_FOR_CHILDREN, ({ name }) => !namesChildren(name))
       : null) ??
+    (keyword.includes('亲子')
+      ? await findOthers(search, say.noSuchName('课', keyword), ({ name }) => namesChildren(name))
+      : null) ??
     // Of any sport they would be no answer to "太极".
     (sportTypeId ? findOthers(search, say.noSuchName('课', keyword)) : null)
   );

@@ -12,6 +12,8 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['室外的啊 那太冷了 换一个', { roof: '室内' }],
   ['室外的，室内也行', {}],
   ['那个场是室外的吧', {}],
+  ['游泳算了 别的也行', {}],
+  ['有别的球吗 不一定羽毛球', {}],
   ['不要室外的', { roof: '室内', refused: ['室外'] }],
   ['别给我飞羽 行不行', { refused: ['飞羽'] }],
   ['5对5 打全场', { courtKind: '全场', people: 10 }],

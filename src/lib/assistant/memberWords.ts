@@ -19,13 +19,13 @@ const plain = (words: string) =>
 
 /** What is refused, taken back or over, or stands in the way. "行不行" and "别的" are none of these. */
 const REFUSED =
-  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有[事会]|开会|昨[天晚]|打了|[付订报约买]好?了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有[事会]|开会|昨[天晚]|打了|[付订报约买]好?了|不[打学游踢练去]了|(?<!还是.{0,6})算了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
 
 /** "那个场是室外的吧" */
 const ASKED = /是.*[吧吗么啊呢]$/;
 
 /** "男的也行" */
-const OPEN = /也.?(行|可以|能|成|好)|无所谓/;
+const OPEN = /也.?(行|可以|能|成|好)|无所谓|不1定|别的(球|项目|运动)/;
 
 /** A message in what it wishes for, what would do as well, and what it refuses. People part their clauses by blanks. */
 export function wishesIn(said: string) {
@@ -142,7 +142,7 @@ function standing(talk: string[], kind: RegExp): string {
   return wishesIn(latest ?? '').wished;
 }
 
-const COURTS = /(\d)个?(?:片|块场|场地|张[台桌球]|台子)/g;
+const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
 
 const COURT_KIND = /[全半]场(?!时间)|VIP/gi;
 
@@ -159,6 +159,9 @@ export function fromToSaid(talk: string[]): { words: string; hours: number } {
   const hours = clock(to, toMinutes, toHalf) - clock(from, fromMinutes, fromHalf);
   return { words, hours: hours < 0 ? hours + 12 : hours };
 }
+
+export const saysNumber = (number: number, args: Raw) =>
+  new RegExp(`(?<!\\d)${number}(?!\\d)`).test(plain([args.talk].flat().map(wordsOf).join('\n')));
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
@@ -205,7 +208,7 @@ export function heardFrom(args: Raw) {
     isParty: party > 1,
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
-    isHourNamed: !said || /\d\s*[点:：]/.test(plain(said)),
+    isHourNamed: !said || /\d\s*[点:：]/.test(standing(talk, /\d\s*[点:：]|[早晚]|[上中下]午/)),
     /** "打1点到5点" is played throughout; "1点到5点都有空" is not. */
     hoursThroughout: /之间|都[行可]|有空|随便|哪/.test(standing(talk, CLOCK)) ? 0 : fromToSaid(talk).hours,
     hasBudget: /预算|总共|1共|合计|加起来/.test(all) && !/[每1]小时\D{0,4}\d/.test(all),

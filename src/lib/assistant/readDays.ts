@@ -11,7 +11,7 @@ import {
 } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { wishesIn, wishIn } from './memberWords';
+import { wishesIn, wishIn, wishSince } from './memberWords';
 import { refuse, wordsOf } from './readArgs';
 import { resolveDate } from './resolvers';
 
@@ -20,7 +20,7 @@ const SATURDAY = 6;
 const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
 
 const NAMED_DAY =
-  /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门])/g;
+  /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门馆店]|[那这](?!天)|卡片|教练)/g;
 
 const DAY_OR_WEEKEND = new RegExp(`周末|${NAMED_DAY.source}`, 'g');
 
@@ -105,8 +105,17 @@ function daysIn(given: string, now: Date): string[] {
   return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
 }
 
+/** "工作日只有晚上，周末都可以": an hour is only for some of the days. */
+export const hasOtherWeekdays = (said: string) =>
+  /工作日|平[时日]|周中/.test(said) && /周末|[周期拜][六日天]/.test(said);
+
 /** The one day, or the weekend, that the member names where the model leaves the date out. */
-export const dayWished = (said: string) => wishIn(wishesIn(withoutCourts(said)), DAY_OR_WEEKEND);
+export const dayWished = (said: string) =>
+  hasOtherWeekdays(said) ? '' : wishIn(wishesIn(withoutCourts(said)), DAY_OR_WEEKEND);
+
+/** "明天", and then "改下班后" */
+export const dayStanding = (args: Raw) =>
+  wishSince([args.talk].flat().map(wordsOf)).map(dayWished).findLast(Boolean) ?? '';
 
 /** "那周六呢" leaves the hours as they were. */
 export const namesOnlyDay = (said: string) =>

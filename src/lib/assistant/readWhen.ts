@@ -6,7 +6,7 @@ import type { Raw } from '@/lib/read/fields';
 import { FROM_TO, fromToSaid, wishesIn, wishIn, wishSince } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
-import { namesOnlyDay, readDate } from './readDays';
+import { hasOtherWeekdays, namesOnlyDay, readDate } from './readDays';
 import { normTime } from './resolvers';
 
 const EARLY = /早|上午|凌晨/;
@@ -107,7 +107,7 @@ function hoursAsked(args: Raw, given: string, talk: string[]): string[] {
   const isWidened = !given && /"time_/.test(wordsOf(args.looked));
   const hasStood = given !== '' || args.isForCourt === true || namesOnlyDay(talk.at(-1) ?? '');
   const said = wishSince(talk).findLast((words) => !hasStood || TIME.test(inDigits(words)));
-  const wishes = wishesIn(!args.date || isWidened ? '' : (said ?? ''));
+  const wishes = wishesIn(!args.date || isWidened || !said || hasOtherWeekdays(said) ? '' : said);
   const clock = wishIn(wishes, HOUR_OF_PART) || wishIn(wishes, FROM_TO) || wishIn(wishes, HOUR);
   const isClear = isWithin(clock, given) && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
   const isGiven = givenEnd || /\d/.test(inDigits(given));

@@ -12,9 +12,10 @@ import { courtPrice, kmTo } from './cardWords';
 import { forgetGrids } from './courtRuns';
 import { findFreeCourts, isLong, otherHoursNote, otherTimeFor } from './freeCourts';
 import { searchLessons } from './lessons';
-import { heardFrom, isPerHead } from './memberWords';
+import { heardFrom, isPerHead, saysNumber } from './memberWords';
 import { isCalled } from './names';
 import { readNumber, wordsOf } from './readArgs';
+import { dayStanding } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, dearerInOrder, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
@@ -170,7 +171,8 @@ function courtArgs(args: Raw): Raw {
     ...args,
     isForCourt: true,
     courts: args.courts ?? courtsSaid,
-    isTotal: hasBudget || isShared,
+    // Who has worked it out has the price of an hour.
+    isTotal: (hasBudget && saysNumber(price, args)) || isShared,
     ...(isShared && { price_max: price * people, sharers: people }),
   };
 }
@@ -181,11 +183,10 @@ export async function recommendVenues(args: Raw): Promise<FoundCards> {
   const asked = await readSearch(wish);
   const { date, timeStart, timeEnd } = asked.query;
   const hour = timeStart || timeEnd;
-  // An hour without a day is the next one.
-  const search =
-    hour && !date && !asked.wantsPage
-      ? await readSearch({ ...wish, date: nextDayAt(hour, serverDate()) })
-      : asked;
+  // A game without a day is on that they have spoken of, or else on the next one with such an hour.
+  const isGame = hour || wordsOf(args.hours) || wordsOf(args.courts);
+  const day = isGame && !asked.wantsPage && (dayStanding(args) || (hour && nextDayAt(hour, serverDate())));
+  const search = day && !date ? await readSearch({ ...wish, date: day }) : asked;
   const { keyword } = search.query;
   const notice = wish.sharers === 0 ? say.notShared(wordsOf(args.price_max)) : '';
   return (

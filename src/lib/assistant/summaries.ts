@@ -316,8 +316,11 @@ export const otherSkills = (tags: string[]) =>
 export const someTags = (tags: string[]) =>
   `。⚠️ 没有教练同时擅长${tags.join('、')}，每位只擅长其中一部分，回复时必须说清楚这一点。`;
 
-export const noCoachFree = (hours: number) =>
-  `。⚠️ 这几位教练在这个时间都没${hours > 1 ? `有连着 ${hours} 小时的` : ''}空，回复时必须说清楚这一点，并提议下面写的时间。`;
+export const noCoachFree = (hours: number, hasOthers: boolean) =>
+  `。⚠️ 这几位教练在这个时间都没${hours > 1 ? `有连着 ${hours} 小时的` : ''}空，回复时必须说清楚这一点，并${hasOthers ? '提议下面写的时间' : '换一天再查'}。`;
+
+export const coachNotOpen = (day: string, lastDay: string) =>
+  `。⚠️ 教练${day}的时间还没开放预约，现在最晚能约到 ${lastDay}，回复时必须说清楚这一点，不要说没空。下面是离那天最近的空。`;
 
 export const BY_THE_HOUR = '（一格 1 小时。用户要连着上更久，就填 hours 再查，不要自己推算）';
 
