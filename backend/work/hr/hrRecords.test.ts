@@ -5,6 +5,7 @@ import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { DAY, isoText, now, thisMonth, today } from '../../core/clock.ts';
 import { staffOf } from '../../core/staff.ts';
 import { sumOf } from '../../core/sums.ts';
+import { COACH } from '../../services/workSession/cast.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { calculate } from '../payroll/calculation.ts';
 import { PAYSLIP } from '../payroll/cast.ts';
@@ -199,6 +200,11 @@ test('a transfer moves the store and the role, from its day on and once', async 
   await assert.rejects(act('apply'), /请勿重复操作/);
   await assert.rejects(act('withdraw'), /不能撤回/);
   await assert.rejects(act('complete'), /未完成的任务/);
+});
+
+test('a coach who moves keeps the lessons that are left at the old store', async () => {
+  await hr(`POST /api/hr/cases/${HR_CASE.transfer}/actions`, { action: 'apply', note });
+  assert.deepEqual(staffOf(COACH.shen).storeIds, [STORE.haidian, STORE.chaoyang]);
 });
 
 test('a change of pay holds from its month on, and a manager outside its chain never sees it', async () => {

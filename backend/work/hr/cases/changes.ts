@@ -100,13 +100,20 @@ export function factsOf(change: Change): Fact[] {
   }
 }
 
-/** The new home store takes the place of the old one; a head-office role without one covers every store. */
+/** Their own lessons and sales at the old store are still to be worked on, and to be paid for. */
+const KEEPS_OLD_STORE: readonly Role[] = ['coach', 'advisor'];
+
+/**
+ * The new home store takes the place of the old one, or goes before it until the account's stores are put in order;
+ * a head-office role without one covers every store.
+ */
 function storesAfter(
-  { storeIds }: Staff,
+  { storeIds, role: oldRole }: Staff,
   { storeId, role }: { storeId?: number; role?: Role },
 ): number[] | null {
-  if (storeId) return [...new Set([storeId, ...(storeIds?.slice(1) ?? [])])];
-  return role && isHeadOfficeRole(role) ? null : storeIds;
+  if (!storeId) return role && isHeadOfficeRole(role) ? null : storeIds;
+  const kept = KEEPS_OLD_STORE.includes(role ?? oldRole) ? storeIds : storeIds?.slice(1);
+  return [...new Set([storeId, ...(kept ?? [])])];
 }
 
 function sendContract(employee: Staff, template: ContractTemplate): void {
