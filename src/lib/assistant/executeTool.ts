@@ -14,10 +14,11 @@ import { numbered } from './cardGroups';
 import { coachWords, lessonWords } from './cardWords';
 import { findCoaches, searchFreeCoaches } from './coaches';
 import { findLessons, searchLessons } from './lessons';
-import { cityNamed, heardFrom } from './memberWords';
+import { cityNamed, heardFrom, priceSaid } from './memberWords';
 import { isCalled, isMisheard, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
+import { dayStanding } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { readWhen } from './readWhen';
 import { isOnlyPlace, recommendVenues } from './recommendVenues';
@@ -255,10 +256,15 @@ async function recommendCourses(args: Raw): Promise<FoundCards> {
   return isPublished ? found : { ...found, summary: `${say.notPublished(date)}\n${found.summary}` };
 }
 
-/** A class for children is a proposal for them, and no other one is. */
+/** A class for children is a proposal for them only. */
 function offerWords(lesson: CourseListing, search: Search) {
   const words = lessonWords(lesson, undefined, [], search);
-  return { ...words, isTaken: words.isTaken || namesChildren(lesson.name) !== search.isForChildren };
+  const isChildrens = namesChildren(lesson.name);
+  return {
+    ...words,
+    brief: words.brief + (search.isForChildren && !isChildrens ? say.MAYBE_NO_CHILDREN : ''),
+    isTaken: words.isTaken || (isChildrens && !search.isForChildren),
+  };
 }
 
 async function findCourses(search: Search, args: Raw): Promise<FoundCards> {
@@ -313,13 +319,14 @@ async function createGroupPlay(args: Raw): Promise<FoundCards> {
   const sport = sportName(readSport(args.sport));
   const city = (await resolveCity(cityNamed(args)))?.cityName ?? '';
   const isElsewhere = city !== '' && city !== currentCityName();
-  const { date, timeStart: start } = readWhen(args, serverDate());
+  const day = wordsOf(args.date) || dayStanding(args);
+  const { date, timeStart: start } = readWhen({ ...args, date: day }, serverDate());
   const { start: usualStart, maxPlayers } = blankPlay();
   const isHourGiven =
     /\d/.test(wordsOf(args.time_start)) || /[\d一二两三四五六七八九十]\s*[点:：]/.test(wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${day ? '' : say.NO_DAY}${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
   };
 }
 
@@ -342,6 +349,12 @@ function unknownWishes(name: string, args: Raw): string[] {
   ];
 }
 
+/** Who asks again without the price wants what is dearer, too. */
+const withPrice = (args: Raw, said: readonly string[], looked: readonly string[]): Raw =>
+  wordsOf(args.price_max) || looked.some((call) => call.includes('"price_max"'))
+    ? args
+    : { ...args, price_max: priceSaid([...said]) || undefined };
+
 /**
  * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may
  * pass it on wrong. `looked` has the arguments with which the tool is called for this question, and `before` those of its
@@ -363,7 +376,7 @@ export async function executeTool(
   const wish = { said: said.at(-1), talk: said, looked };
   // "别的一样"
   const kept = heardFrom(wish).isSameAsBefore ? record(eventJson(before)) : {};
-  const found = await run({ ...kept, ...args, ...wish });
+  const found = await run({ ...kept, ...withPrice(args, said, looked), ...wish });
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

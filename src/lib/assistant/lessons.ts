@@ -7,6 +7,7 @@ import { ORDER } from '@/lib/orders/types';
 import { useAuthStore } from '@/lib/session/authStore';
 
 import { lessonWords } from './cardWords';
+import { namesChildren } from './names';
 import type { Search } from './readSearch';
 import { choice, dearerInOrder, endsBy, findOnDays, openFirst, withoutRefused } from './results';
 import * as say from './summaries';
@@ -121,7 +122,8 @@ export async function findLessons(
     (search.isParty ? say.ONE_EACH : '') +
     (search.wantsTrial && !items.some(({ name }) => name.includes('体验')) ? say.NO_TRIAL : '') +
     remark +
-    (isFull ? say.allFull(nextOpenIn(items)) : '');
+    (isFull ? say.allFull(nextOpenIn(items)) : '') +
+    (search.isForChildren && !items.some(({ name }) => namesChildren(name)) ? say.MAYBE_NO_CHILDREN : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     isTaken: words.every(({ isTaken }) => isTaken),

@@ -1,4 +1,4 @@
-import { cityNamed, heardFrom, isPerHead } from './memberWords';
+import { cityNamed, heardFrom, isPerHead, placeSaid, priceSaid } from './memberWords';
 
 /** What stands in every message, and so tells nothing of this one. */
 const { isHourNamed: _, ...NOTHING } = heardFrom({});
@@ -27,6 +27,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['我38 儿子6岁 老二11岁', { ages: [6, 11], isForChildren: true }],
   ['他11了', { ages: [11], isForChildren: true }],
   ['一个6岁一个11', { ages: [6, 11], isForChildren: true }],
+  ['我14 想学打球', { ages: [14], isForChildren: true }],
   ['闺女上高一', { ages: [16], isForChildren: true }],
   ['我妈六十多', { ages: [60], isForAdults: true }],
   ['周四那节去不了了 改到周日', { wantsMove: true }],
@@ -88,3 +89,21 @@ test.each([
   ['一个人20顶天了', true],
   ['20一小时', false],
 ])('%s is a price for each: %s', (talk, isIt) => expect(isPerHead(20, { talk })).toBe(isIt));
+
+test.each([
+  [['住五道口', '想打球'], '五道口'],
+  [['我住在望京附近'], '望京'],
+  [['太远了，五道口近点'], '五道口'],
+  [['我在国贸上班'], '国贸'],
+  [['我住望京', '哪里都行'], ''],
+  [['我住望京', '去上海出差 想打球'], ''],
+  [['附近有吗'], ''],
+  [['离我近一点'], ''],
+])('%j speak of %s', (talk, place) => expect(placeSaid(talk)).toBe(place));
+
+test.each([
+  [['最多给200一节'], 200],
+  [['两百以内', '周六的呢'], 200],
+  [['别超50', '贵一点也行'], 0],
+  [['16岁以下', '3公里以内', '水平3.5以下'], 0],
+])('%j allow %d yuan', (talk, price) => expect(priceSaid(talk)).toBe(price));

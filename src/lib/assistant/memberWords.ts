@@ -76,7 +76,7 @@ const ADULT = 18;
 
 /** "6岁", "他11了", "六十多" and the years of school: "三年级", "初一" */
 const AGE =
-  /(\d{1,2})\s*岁|(?:[他她娃]|孩子|儿子|女儿|闺女|老[大2]|今年|刚?满|(?<=岁.{0,4}1个))\s?(\d{1,2})(?![\d\s]*[点:：月号日个人块元片次节])|([5-9]0)多(?![分块元人个])|([1-6])年级|初([1-3])|高([1-3])/g;
+  /(\d{1,2})\s*岁|(?:我(?=\d\d(?:[\s，,。了]|$))|[他她娃都]|孩子|儿子|女儿|闺女|老[大2]|今年|刚?满|(?<=岁.{0,4}1个))\s?(\d{1,2})(?![\d\s]*[点:：月号日个人块元片次节])|([5-9]0)多(?![分块元人个])|([1-6])年级|初([1-3])|高([1-3])/g;
 const YEARS_BEFORE = [0, 0, 0, 6, 12, 15];
 
 /** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
@@ -131,7 +131,9 @@ const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
 export const wishSince = (talk: string[]) =>
   talk.slice(
     Math.max(
-      talk.findLastIndex((words) => SPORTS.some(({ name }) => words.includes(name)) && !CORRECTS.test(words)),
+      talk.findLastIndex(
+        (words) => SPORTS.some(({ name }) => wishesIn(words).wished.includes(name)) && !CORRECTS.test(words),
+      ),
       0,
     ),
   );
@@ -163,6 +165,33 @@ export function fromToSaid(talk: string[]): { words: string; hours: number } {
 export const saysNumber = (number: number, args: Raw) =>
   new RegExp(`(?<!\\d)${number}(?!\\d)`).test(plain([args.talk].flat().map(wordsOf).join('\n')));
 
+/** "200以内", "别超50" and "最多给200一节"; 0 where nothing is said, or it no longer matters. */
+export function priceSaid(talk: string[]): number {
+  const words = standing(talk, /\d[块元]?[以之][内下]|超|最多|顶多|预算|贵.?点|不差钱|价格/);
+  const price = '(?<![\\d.])(\\d{2,})(?![\\d.]|岁|分|公里|小时|人|点|米)';
+  return lastNumber(
+    words,
+    new RegExp(`${price}[块元]?[以之][内下]|(?:超过?|(?:最多|顶多|预算).{0,3}?)${price}`, 'g'),
+  );
+}
+
+const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
+
+/** "住五道口" and "五道口近点": where the member is, whatever the sport, since they spoke of another city. */
+export function placeSaid(talk: string[]): string {
+  const city = cityNamed({ talk });
+  const isElsewhere = (words: string) => words.search(CITY) >= 0 && !words.includes(city);
+  const here = talk.slice(talk.findLastIndex(isElsewhere) + 1);
+  const latest = here
+    .slice(Math.max(city ? here.findIndex((words) => words.includes(city)) : 0, 0))
+    .findLast((words) => ANYWHERE.test(words) || PLACE.test(words));
+  const place =
+    PLACE.exec(latest ?? '')
+      ?.slice(1)
+      .find(Boolean) ?? '';
+  return ANYWHERE.test(latest ?? '') || NOWHERE.test(place) ? '' : place;
+}
+
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
   const talk = plain([args.talk].flat().map(wordsOf).join('\n'));
@@ -170,6 +199,11 @@ export function isPerHead(price: number, args: Raw): boolean {
   const shared = `(人均|[每1]个?人|AA)\\D{0,4}${amount}|${amount}\\D{0,2}([每1]个?人|人均)`;
   return price > 0 && new RegExp(shared, 'i').test(talk);
 }
+
+const PLACE =
+  /(?:住在?|家在|我人?在|我们在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
+
+const NOWHERE = /家|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
 
 const ROOF = /室[内外]/g;
 
@@ -206,6 +240,8 @@ export function heardFrom(args: Raw) {
     isForChildren: ages.some((age) => age < ADULT) || namesChildren(all + keyword),
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
     isParty: party > 1,
+    /** "下周三才到上海" */
+    isFromThen: /才(到|回|能|有空)|还没[到回]|[以之]后/.test(all),
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
     isHourNamed: !said || /\d\s*[点:：]/.test(standing(talk, /\d\s*[点:：]|[早晚]|[上中下]午/)),

@@ -13,6 +13,10 @@ function valueOf(numeral: string): number {
   return total + digit * Math.max(unit / 10, 1);
 }
 
-/** "七点半" and "一百五以内" with digits. "周六八点" keeps its day. */
-export const inDigits = (text: string) =>
-  text.replace(/(?<!周|星期|礼拜)[零一二两三四五六七八九十百千]+/g, (numeral) => String(valueOf(numeral)));
+/** "便宜一点" is no hour, as "下午一点" and "一点半" are. */
+const A_LITTLE = '(?<![午晨夜晚早到至今明后一二三四五六日天末号])一点(?![半到至钟左之以])';
+
+const NUMERAL = new RegExp(`(?<!\\d|周|星期|礼拜)(?!${A_LITTLE})[零一二两三四五六七八九十百千]+`, 'g');
+
+/** "七点半" and "一百五以内" with digits. "周六八点" keeps its day, and "200一节" its price. */
+export const inDigits = (text: string) => text.replace(NUMERAL, (numeral) => String(valueOf(numeral)));

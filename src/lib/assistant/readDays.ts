@@ -23,6 +23,7 @@ const NAMED_DAY =
   /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门馆店]|[那这](?!天)|卡片|教练)/g;
 
 const DAY_OR_WEEKEND = new RegExp(`周末|${NAMED_DAY.source}`, 'g');
+const DAY_OR_LATER = new RegExp(`(${DAY_OR_WEEKEND.source})([以之]后)?`, 'g');
 
 /** "下周二" is that of the calendar's next week. Without the 下 it may be any Tuesday. */
 function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date) {
@@ -81,8 +82,11 @@ function rangeIn(words: string, now: Date): string[] {
   return first && last ? daysFrom(first, Math.min(daysUntil(last, first) + 1, 14)).map(({ day }) => day) : [];
 }
 
-/** Whatever excludes days or has no end is not guessed at. */
-const UNSURE = /不要|除|别|[以之][前后]/;
+/** Whatever excludes days or has no beginning is not guessed at. */
+const UNSURE = /不要|除|别|[以之]前/;
+
+/** "下周三以后" */
+const AND_LATER = /(?<=[一二三四五六日天末号月\d])([以之]后|起|开始)/;
 
 /** All days that the words of a call name. */
 function daysIn(given: string, now: Date): string[] {
@@ -95,7 +99,9 @@ function daysIn(given: string, now: Date): string[] {
   if (UNSURE.test(words)) return [];
   if (day) return [saturday, localDay(addDays(day, 1))];
   const holiday = /假|[三3几]天/.test(words) ? parseDay(resolveDate(words, now) ?? '') : null;
+  const [first] = AND_LATER.test(words) ? daysNamed(words, now) : [];
   const several = [
+    first ? daysFrom(parseDay(first.day) ?? now, 14).map((each) => each.day) : [],
     weekIn(words, now),
     // "元旦假期"
     holiday ? daysFrom(holiday, 3).map((each) => each.day) : [],
@@ -111,7 +117,7 @@ export const hasOtherWeekdays = (said: string) =>
 
 /** The one day, or the weekend, that the member names where the model leaves the date out. */
 export const dayWished = (said: string) =>
-  hasOtherWeekdays(said) ? '' : wishIn(wishesIn(withoutCourts(said)), DAY_OR_WEEKEND);
+  hasOtherWeekdays(said) ? '' : wishIn(wishesIn(withoutCourts(said)), DAY_OR_LATER);
 
 /** "明天", and then "改下班后" */
 export const dayStanding = (args: Raw) =>
@@ -177,8 +183,10 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const texts = days.map((each) => `${each} ${weekdayText(parseDay(each) ?? day)}`);
   if (days.length > 1) return days.length > 3 ? `${texts[0]} 至 ${texts.at(-1)}` : texts.join('、');
   const looked = wordsOf(args.looked);
-  const named = daysNamed(wishesIn(withoutCourts(wordsOf(args.said))).wished, now);
-  const [other] = named.some(({ isIt }) => isIt(day)) ? [] : named;
+  const said = wordsOf(args.said);
+  const named = daysNamed(wishesIn(withoutCourts(said)).wished, now);
+  const isLater = AND_LATER.test(said) && named.some((each) => each.day < date);
+  const [other] = isLater || named.some(({ isIt }) => isIt(day)) ? [] : named;
   const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {

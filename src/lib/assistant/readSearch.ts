@@ -10,7 +10,8 @@ import type { Raw } from '@/lib/read/fields';
 import { courseDateLabel } from '@/lib/match/dates';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
-import { cityNamed, heardFrom } from './memberWords';
+import { cityNamed, heardFrom, placeSaid } from './memberWords';
+import { namesKind } from './names';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
 import { daysMeant, dayText, dayWished, isDayRefused } from './readDays';
@@ -44,17 +45,23 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
   const args: Raw = { ...given, date: wordsOf(given.date) || dayWished(wordsOf(given.said)) };
   const wanted = cityNamed(args);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
+  const nearGiven = wordsOf(args.near);
+  const nearSaid = namesKind(wordsOf(args.keyword)) ? placeSaid([args.talk].flat().map(wordsOf)) : '';
   // Of "朝阳或者海淀" the first.
-  const [nearest = ''] = wordsOf(args.near).split(/或者?|、|\/|\s+(?=\p{Script=Han})/u);
+  const [nearest = ''] = (nearGiven || (isCity(nearSaid) ? '' : nearSaid)).split(
+    /或者?|、|\/|\s+(?=\p{Script=Han})/u,
+  );
   const where =
     nearest.replace(/(附近|周边|旁边|[这那]边|一带)+$|^我?们?(家|公司|单位|学校|小区)/g, '') || district;
-  const near = isCity(where) ? '' : where;
+  const nearWords = isCity(where) ? '' : where;
   const named = isCity(where) && !wordsOf(args.city) ? where : cityWords;
   const city =
     (await resolveCity(named)) ??
     refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);
   const place =
-    (await geocodePlace(near, city.cityName, city.lat, city.lon)) ?? (await districtOf(near, city.cityCode));
+    (await geocodePlace(nearWords, city.cityName, city.lat, city.lon)) ??
+    (await districtOf(nearWords, city.cityCode));
+  const near = place || nearGiven || district ? nearWords : '';
   const { lat, lon } = place ?? city;
 
   const said = wordsOf(args.said);

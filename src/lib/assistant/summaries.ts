@@ -365,4 +365,8 @@ export const READY_TO_CREATE = '已准备好发起球局的入口，请用户点
 export const otherCity = (wanted: string, current: string) =>
   `⚠️ 表单最上面的城市是${current}，要先在那里改成${wanted}，才会召集${wanted}的球友，回复时必须说清楚这一点。`;
 
+export const MAYBE_NO_CHILDREN = '（没写收不收孩子，报名前先问场馆）';
+
+export const NO_DAY = '哪天用户没说，表单先放了今天，请他改。';
+
 export const noHour = (start: string) => `几点开始用户没说，表单先放了 ${start}，请他改。`;

@@ -1,5 +1,7 @@
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
+import { addDays, daysFrom, localDay, parseDay } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import { getAllCities } from '@/lib/location/api';
 import { shortCityName } from '@/lib/location/cities';
 import { getProvinceCounts, getStadiumCityCounts, getStadiumLocationCounts } from '@/lib/venue/countsApi';
@@ -56,21 +58,44 @@ export const ANY_HOUR = { timeStart: '', timeEnd: '' };
 
 export const ANY_TIME = { date: '', ...ANY_HOUR };
 
+/** The nearest days first, and none before "下周三才到". */
+function daysAround(date = '', isFromThen: boolean): string[][] {
+  const day = parseDay(date);
+  if (!day) return [];
+  const earliest = isFromThen ? date : localDay(serverDate());
+  const daysOn = (first: number, count: number) =>
+    daysFrom(addDays(day, first), count)
+      .map((each) => each.day)
+      .filter((each) => each >= earliest);
+  return [daysOn(1, 3), daysOn(-3, 3), daysOn(4, 14), isFromThen ? [] : ['']];
+}
+
 /** The way to another hour of that day and to those hours of another day; if there is neither, to what else there is. */
 export async function otherTimes<T>(
   inWords: (item: T) => CardWords,
-  { query, hours }: Search,
+  { query, hours, isFromThen }: Search,
   find: (query: Search['query']) => Promise<{ items: T[] }>,
   others: Change<Search['query']>[] = [],
 ): Promise<string> {
   const wayBy = (...changes: Change<Search['query']>[]) => wayTo(inWords, query, find, changes);
+  const otherDay = hours ? '换一天的这个时段' : '换一天';
   const near = await Promise.all([
     wayBy(['换个时段', hours, ANY_HOUR]),
-    wayBy([hours ? '换一天的这个时段' : '换一天', query.date, { date: '' }]),
+    wayBy(
+      ...daysAround(query.date, isFromThen).map((days): Change<Search['query']> => [
+        otherDay,
+        days.length > 0,
+        { date: days[0], days },
+      ]),
+    ),
   ]);
   return (
     joined(near, '，') ||
-    wayBy(['不限日期和时段', query.date, ANY_TIME], ['不限价格', query.priceMax, { priceMax: 0 }], ...others)
+    wayBy(
+      ['不限日期和时段', query.date && !isFromThen, ANY_TIME],
+      ['不限价格', query.priceMax, { priceMax: 0 }],
+      ...others,
+    )
   );
 }
 
