@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   clock: { fontWeight: font.weight.bold, color: colors.accent, fontVariant: ['tabular-nums'] },
   title: { ...textStyles.title, marginTop: spacing.sm, paddingHorizontal: spacing.xs },
   tip: { ...textStyles.captionFaint, paddingHorizontal: spacing.xs },
-  total: { flex: 1 },
+  total: { flexGrow: 1 },
   totalValue: { ...textStyles.figure, color: colors.accent },
-  pay: { minWidth: 168 },
+  pay: { width: 168, flexShrink: 1 },
 });
