@@ -2,8 +2,9 @@
 
 import { joined } from '@/lib/format/text';
 import { clockMinutes, parseDay } from '@/lib/format/time';
-import { isOwnPlay, vacancy } from '@/lib/groupplay/rules';
+import { hasEnded, isOwnPlay, vacancy } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
+import { serverDate } from '@/lib/http/serverClock';
 import { ORDER, type UpcomingOrder } from '@/lib/orders/types';
 import {
   EntryStatus,
@@ -114,8 +115,9 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
   });
 }
 
+/** None for one that is over: the member's list of plays is also their history. */
 export function playBooking(play: UserGroupPlay): MyBooking | null {
-  if (!isOwnPlay(play)) return null;
+  if (!isOwnPlay(play) || hasEnded(play, serverDate())) return null;
   const { isShort, text } = vacancy(play);
   return booking({
     key: `p${play.id}`,

@@ -54,7 +54,12 @@ test('lists what is still to come by its start, the undated last', async () => {
       order(2, { order_type: 'user_group_play' }),
       order(3, { start_time: '08:30', order_type: 'schedule' }),
     ],
-    plays: [play(1, { missing_count: 2 }), play(2, { status: 3 }), play(3, { is_joined: 0 })],
+    plays: [
+      play(1, { missing_count: 2 }),
+      play(2, { status: 3 }),
+      play(3, { is_joined: 0 }),
+      play(4, { start_at: `${day(-1)} 19:00:00`, end_at: `${day(-1)} 21:00:00` }),
+    ],
     entries: [
       { entry_id: 1, status: 2 },
       { entry_id: 2, status: 3, start_date: day(-1) },
