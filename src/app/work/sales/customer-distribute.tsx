@@ -7,26 +7,18 @@ import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import * as storeApi from '@/lib/work/facades/storeApi';
 import { labeled, optionLabel } from '@/lib/work/kit/options';
 import { leadsChanged } from '@/lib/work/leads/api';
 import { UNASSIGNED } from '@/lib/work/leads/filters';
 import { NO_ADVISORS } from '@/lib/work/leads/labels';
 import {
   DISTRIBUTE_LIMIT,
-  formerAdvisorName,
   NARROW_BY_STORE,
   portalAbilities,
   validateDistribute,
 } from '@/lib/work/leads/rules';
 import { useCustomerLookups } from '@/lib/work/leads/useCustomerLookups';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-
-const getFormerAdvisors = async () =>
-  (await storeApi.staff({ dimension: 'advisor', includeLeft: '1' })).map((staff) => ({
-    id: staff.id,
-    name: formerAdvisorName(staff),
-  }));
 
 export default function CustomerDistributeScreen() {
   const [fromAdvisorId, setFromAdvisorId] = useState<number | null>(null);
@@ -37,7 +29,7 @@ export default function CustomerDistributeScreen() {
   const { advisors } = lookups;
   const filter = { advisorId: fromAdvisorId ?? UNASSIGNED, stadiumId: stadiumId ?? undefined };
   const count = useWorkQuery(salesApi.customerCount, [filter]);
-  const former = useWorkQuery(getFormerAdvisors, [], { cached: true });
+  const former = useWorkQuery(salesApi.allAdvisors, [], { cached: true });
   const total = count.error ? null : count.data;
   const fromOptions = labeled(former.data?.length ? former.data : advisors);
   const fromName = fromAdvisorId ? (optionLabel(fromOptions, fromAdvisorId) ?? '原跟进人') : '';

@@ -48,7 +48,7 @@ function Fields({ filters, onChange }: { filters: CardFilters; onChange: (filter
   const keys = cardFilterKeys(useWorkStore((s) => s.portal));
   const change = (changes: Partial<CardFilters>) => onChange({ ...filters, ...changes });
   const [items, setItems] = useState<CardItem[]>([]);
-  const advisors = useMemberOptions(keys.includes('advisorId'), membersApi.sellAdvisors);
+  const advisors = useMemberOptions(keys.includes('advisorId'), membersApi.allAdvisors);
   const coaches = useMemberOptions(keys.includes('coachId'), membersApi.coaches);
   const packages = useMemberOptions(true, membersApi.cardPackages);
   const types = useMemberOptions(true, async () => {

@@ -11,7 +11,7 @@ import { TickChips } from './TickChips';
 import { ManyOptionsField } from './ManyOptionsField';
 
 const LISTS = {
-  advisorId: { label: '销售', placeholder: '全部销售（可多选）', load: membersApi.sellAdvisors },
+  advisorId: { label: '销售', placeholder: '全部销售（可多选）', load: membersApi.allAdvisors },
   groupId: { label: '客户分组', placeholder: '全部分组（可多选）', load: membersApi.groups },
   channelId: { label: '客户来源', placeholder: '全部来源（可多选）', load: membersApi.channels },
 };

@@ -8,7 +8,7 @@ export {
   memberCards,
   switchCard,
 } from '@/lib/work/cards/api';
-export { channels, sellAdvisors, tags } from '@/lib/work/leads/api';
+export { allAdvisors, channels, sellAdvisors, tags } from '@/lib/work/leads/api';
 export {
   addMemberFollow,
   assignMembers,

@@ -21,6 +21,7 @@ export { sellCard } from '@/lib/work/checkout/sale/api';
 export { advisorDetail, advisorReport } from '@/lib/work/home/advisor/api';
 export { applyInvoice, cardInvoicePayments, paymentInvoicePayments } from '@/lib/work/invoices/api';
 export {
+  allAdvisors,
   addFollow,
   cardOptions,
   channels,

@@ -5,12 +5,14 @@ import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
 import { seenOn } from '@/lib/work/core/seenOn';
 import { parseMemberOption } from '@/lib/work/members/types';
+import { staff } from '@/lib/work/hq/api';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 
 import type { CustomerPatch } from './editForm';
 import type { LeadQuery } from './filters';
 import type { FollowBody } from './followForm';
 import type { NewCustomerBody } from './newForm';
+import { formerAdvisorName } from './rules';
 import {
   parseCardOption,
   parseCrmTag,
@@ -137,6 +139,13 @@ export const createTag = (name: string) => workHttp.post('/api/crm/tags', { name
 export const channels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
 
 export const projectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
+
+/** With those who have left, marked as such: what is still theirs has to be found. */
+export const allAdvisors = async () =>
+  (await staff({ dimension: 'advisor', includeLeft: '1' })).map((one) => ({
+    id: one.id,
+    name: formerAdvisorName(one),
+  }));
 
 export const sellAdvisors = () =>
   workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'advisor' });
