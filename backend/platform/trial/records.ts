@@ -1,6 +1,9 @@
+import { amountDue } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { yuanWithUnit } from '../../core/money.ts';
 import { stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
+import { orderOf } from '../signup/records.ts';
 import { titleOf } from '../signup/signups.ts';
 import { isStanding, trialsOfPhone, type Trial } from './trials.ts';
 
@@ -42,10 +45,12 @@ export function announceTrial({ phone, seat }: Trial): void {
   const lesson = seat.session;
   const { id, name } = stores.need(lesson.storeId);
   const application = trialApplications.find((own) => own.phone === phone && own.storeId === id);
-  const orderLink = seat.orderId ? `/orders/${seat.orderId}` : undefined;
+  const order = orderOf(seat);
+  const orderLink = order ? `/orders/${order.id}` : undefined;
+  const due = order?.state === 'unpaid' ? `，请记得支付 ${yuanWithUnit(amountDue(order))}` : '';
   notifyMember(application?.memberId ?? seat.memberId, {
     title: '体验课已安排',
-    content: `已为你安排 ${titleOf(lesson)}。`,
+    content: `已为你安排 ${titleOf(lesson)}${due}。`,
     link: application ? `/trial/status?sid=${id}&name=${encodeURIComponent(name)}` : orderLink,
   });
 }
