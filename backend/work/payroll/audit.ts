@@ -147,4 +147,5 @@ export function answerObjection(payslip: Payslip, by: Staff, reply: string): voi
   if (!objection || objection.reply) refuse('没有待处理的异议');
   change(payslip, 'feedback_reply', by.id, { objection: { ...objection, reply } });
   tellOwner(payslip, '工资异议已答复', reply);
+  passForLeaver(payslip);
 }
