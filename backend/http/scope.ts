@@ -1,5 +1,6 @@
 import { DAY, dayOf, isDay, momentOf } from '../core/clock.ts';
 import { refuse } from '../core/refusal.ts';
+import { storesOf } from '../core/stores.ts';
 import { requireStaff } from './rights.ts';
 import type { Call } from './subject.ts';
 
@@ -30,6 +31,21 @@ export function scopeOf(call: Call, usual: { from?: string; to?: string } = {}):
   const to = dayIn(call, 'date', 'dateEnd') ?? usual.to ?? null;
   if (from && to && from > to) refuse('开始日期不能晚于结束日期');
   return scopeFor(storeIds, from, to);
+}
+
+/**
+ * For what is told of lessons. A coach's own are theirs in any store, unless they ask for one: they still hold, and
+ * are paid for, those at a store that they have left.
+ */
+export function lessonScopeOf(call: Call): Scope {
+  const { portal, business } = requireStaff(call);
+  const scope = scopeOf(call);
+  if (portal !== 'coach' || call.has('stadiumId') || call.has('stadiumIds')) return scope;
+  return scopeFor(
+    storesOf(business.id).map(({ id }) => id),
+    scope.from,
+    scope.to,
+  );
 }
 
 export function scopeFor(storeIds: number[], from: string | null, to: string | null): Scope {

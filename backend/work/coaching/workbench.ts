@@ -4,7 +4,7 @@ import { HOUR, MINUTE, minutesOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { sumOf, toHundredths } from '../../core/sums.ts';
 import { requireStaff, type Acting } from '../../http/rights.ts';
-import { scopeOf } from '../../http/scope.ts';
+import { lessonScopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import type { Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, freeOf, hasVacancy, takenOf } from '../../platform/signup/places.ts';
@@ -111,7 +111,7 @@ function taughtLine(teaching: Teaching) {
 export function coachWorkbench(call: Call) {
   const acting = requireStaff(call);
   if (acting.portal !== 'coach') refuse('没有操作权限', 403);
-  const scope = scopeOf(call);
+  const scope = lessonScopeOf(call);
   const taught = teachingsIn(scope)
     .filter(({ coachId }) => coachId === acting.staff.id)
     .sort((a, b) => b.lesson.startsAt - a.lesson.startsAt);

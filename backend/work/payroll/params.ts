@@ -1,8 +1,8 @@
 // The named values that salary templates refer to: a constant, or a metric worked out for each pay month.
 
-import { projectTypeIdOf, stores } from '../../core/stores.ts';
+import { projectTypeIdOf, stores, storesOf } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
-import { METRICS, totalOf, type Basis } from './metrics.ts';
+import { METRICS, STAFF_TYPE, totalOf, type Basis } from './metrics.ts';
 
 export interface SalaryParam {
   id: number;
@@ -42,8 +42,11 @@ function storesUnder({ regionId, projectTypeId }: SalaryParam, storeIds: number[
 
 /** What the value is for one person and month, by today's records. */
 export function measure(param: SalaryParam, basis: Basis) {
-  const storeIds = storesUnder(param, basis.storeIds);
   const metric = metricOf(param);
+  // Lessons are paid for wherever they were given: their coach may have changed stores since.
+  const isTaught = metric?.staffType === STAFF_TYPE.coach;
+  const reach = isTaught ? storesOf(param.businessId).map(({ id }) => id) : basis.storeIds;
+  const storeIds = storesUnder(param, reach);
   const sources = metric?.sources({ ...basis, storeIds }) ?? [];
   const constant = storeIds.length > 0 ? param.constant : 0;
   return { value: metric ? totalOf(sources) : constant, metric, storeIds, sources };

@@ -7,6 +7,7 @@ import { staffOf } from '../../core/staff.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { costsOf } from '../finance/costs.ts';
 import { openPayslip, passAudit } from './audit.ts';
+import { calculate } from './calculation.ts';
 import { COMMISSION_PARAM, PAYSLIP } from './cast.ts';
 import { schedulePrompt } from './confirming.ts';
 import { costOf, payslips, STATUS } from './payslips.ts';
@@ -74,6 +75,10 @@ test('a coach is paid for the lessons of their own report, those to which nobody
     `GET /api/reports/coach?dateStart=${period}-01&dateEnd=${daysOfPeriod(period).at(-1)}`,
   );
   assert.equal(byCoach[0]?.coachHours, dataDetails['授课课时']?.paramData);
+
+  const moved = { ...staffOf(PEOPLE.coach), storeIds: [STORE.wangjing] };
+  const { measured } = calculate(moved, { period, assessment: null, adjustments: [] });
+  assert.equal(measured[0]?.value, byCoach[0]?.coachHours, 'after a move to another store too');
 });
 
 test('the months before are settled, each once', async () => {

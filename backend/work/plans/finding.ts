@@ -3,10 +3,9 @@
 import { isDay, momentOf } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
-import { storesOf } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireRight, type Acting } from '../../http/rights.ts';
-import { scopeFor, scopeOf } from '../../http/scope.ts';
+import { lessonScopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { LESSON_STATUS } from '../../platform/course/wire.ts';
@@ -66,17 +65,7 @@ export const isShortOfPeople = (lesson: Lesson) => isUpcoming(lesson) && takenOf
 
 /** The lessons of the request's stores and days, the earliest first. */
 export function lessonsInScope(acting: Acting, call: Call): Lesson[] {
-  const asked = scopeOf(call);
-  const namesStore = call.has('stadiumId') || call.has('stadiumIds');
-  // A coach who has moved on still holds the lessons that are left at the old store.
-  const { storeIds, from, to, days, covers } =
-    acting.portal === 'coach' && !namesStore
-      ? scopeFor(
-          storesOf(acting.business.id).map(({ id }) => id),
-          asked.from,
-          asked.to,
-        )
-      : asked;
+  const { storeIds, from, to, days, covers } = lessonScopeOf(call);
   return storeIds
     .flatMap((id) => (from && to ? days().flatMap((day) => lessons.onDay(id, day)) : lessons.ofStore(id)))
     .filter((lesson) => covers(lesson.storeId, lesson.startsAt) && reaches(acting, lesson))

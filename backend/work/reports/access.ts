@@ -2,7 +2,7 @@
 
 import { refuse } from '../../core/refusal.ts';
 import { hasRight, requireStaff, type Acting } from '../../http/rights.ts';
-import { scopeOf } from '../../http/scope.ts';
+import { lessonScopeOf, scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 
 const BUSINESS = 'report:business:view';
@@ -47,7 +47,8 @@ export function peopleAsked({ portal, staff }: Acting, call: Call) {
 export function requireReport(call: Call, kind: ReportKind) {
   const acting = requireStaff(call);
   if (!mayRead(acting, kind)) refuse('没有操作权限', 403);
-  return { span: scopeOf(call), ...peopleAsked(acting, call) };
+  const span = kind === 'coach' ? lessonScopeOf(call) : scopeOf(call);
+  return { span, ...peopleAsked(acting, call) };
 }
 
 export const isAsked = (asked: number, ...ids: (number | null | undefined)[]) =>
