@@ -13,12 +13,12 @@ import { sportName } from '@/lib/sports/catalogue';
 import { numbered } from './cardGroups';
 import { coachWords, lessonWords } from './cardWords';
 import { findCoaches, searchFreeCoaches } from './coaches';
+import { fillIn } from './fillIn';
 import { findLessons, searchLessons } from './lessons';
-import { cityNamed, heardFrom, priceSaid } from './memberWords';
+import { heardFrom } from './memberWords';
 import { isCalled, isMisheard, namesAdults, namesChildren, namesOnlyChildren } from './names';
 import { findGroupPlays } from './plays';
 import { GENDERS, readGender, readSport, wordsOf } from './readArgs';
-import { dayStanding } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { readWhen } from './readWhen';
 import { isOnlyPlace, recommendVenues } from './recommendVenues';
@@ -57,7 +57,7 @@ async function withoutLessons(search: Search, args: Raw): Promise<FoundCards | n
   if ((await searchLessons(ofSport)).items.length > 0) return null;
   const others = sportTypeId ? (await searchLessons({ ...ofSport, sportTypeId: undefined })).items : [];
   const taught = [...new Set(others.map(({ sportType }) => sportType))];
-  const wish = { sport: sportName(sportTypeId), city: cityNamed(args), near: args.near };
+  const wish = { sport: sportName(sportTypeId), city: args.city, near: args.near };
   const rest = sportTypeId
     ? await recommendVenues(wish)
     : await nothingFound('课程', search, () => Promise.resolve(''));
@@ -317,16 +317,15 @@ async function findVideos(args: Raw): Promise<FoundCards> {
 
 async function createGroupPlay(args: Raw): Promise<FoundCards> {
   const sport = sportName(readSport(args.sport));
-  const city = (await resolveCity(cityNamed(args)))?.cityName ?? '';
+  const city = (await resolveCity(wordsOf(args.city)))?.cityName ?? '';
   const isElsewhere = city !== '' && city !== currentCityName();
-  const day = wordsOf(args.date) || dayStanding(args);
-  const { date, timeStart: start } = readWhen({ ...args, date: day }, serverDate());
+  const { date, timeStart: start } = readWhen(args, serverDate());
   const { start: usualStart, maxPlayers } = blankPlay();
   const isHourGiven =
     /\d/.test(wordsOf(args.time_start)) || /[\d一二两三四五六七八九十]\s*[点:：]/.test(wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${day ? '' : say.NO_DAY}${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${date ? '' : say.NO_DAY}${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
   };
 }
 
@@ -349,12 +348,6 @@ function unknownWishes(name: string, args: Raw): string[] {
   ];
 }
 
-/** Who asks again without the price wants what is dearer, too. */
-const withPrice = (args: Raw, said: readonly string[], looked: readonly string[]): Raw =>
-  wordsOf(args.price_max) || looked.some((call) => call.includes('"price_max"'))
-    ? args
-    : { ...args, price_max: priceSaid([...said]) || undefined };
-
 /**
  * `answer` has the cards that the answer shows so far, and `said` what the member wrote, the question last: a model may
  * pass it on wrong. `looked` has the arguments with which the tool is called for this question, and `before` those of its
@@ -376,7 +369,7 @@ export async function executeTool(
   const wish = { said: said.at(-1), talk: said, looked };
   // "别的一样"
   const kept = heardFrom(wish).isSameAsBefore ? record(eventJson(before)) : {};
-  const found = await run({ ...kept, ...withPrice(args, said, looked), ...wish });
+  const found = await run(fillIn(name, { ...kept, ...args, ...wish }));
   const unknown = unknownWishes(name, args);
   const summary = found.summary + (unknown.length > 0 ? say.notHeeded(unknown) : '');
   return numbered({ ...found, summary }, answer);

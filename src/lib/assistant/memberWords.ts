@@ -1,36 +1,47 @@
-// What the member has said. It fills in what the model leaves out of a call, and takes nothing out of it.
+// What the member's own words tell, clause by clause.
 
-import { CITIES, shortCityName } from '@/lib/location/cities';
 import type { Raw } from '@/lib/read/fields';
-import { SPORTS } from '@/lib/sports/catalogue';
 
 import { namesChildren } from './names';
 import { inDigits } from './numerals';
 import { wordsOf } from './readArgs';
 
 /** Numbers as digits, and one word for each thing. */
-const plain = (words: string) =>
+export const plain = (words: string) =>
   inDigits(words.replaceAll('俩', '两个').replaceAll('仨', '三个'))
     .replace(/(\d)\s*(个钟头?|个点(?!儿)|钟头|h\b)/gi, '$1小时')
+    .replace(/(\d)个?半小时/g, '$1.5小时')
     .replace(/(\d(?:点半?)?)[~～](?=\d)/g, '$1到')
     .replace(/不[要花]钱/g, '免费')
     .replaceAll('露天', '室外')
     .replaceAll('整场', '全场');
 
-/** What is refused, taken back or over, or stands in the way. "行不行" and "别的" are none of these. */
+/** What is refused or taken back. "行不行" and "别的" are none of these. */
 const REFUSED =
-  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|没空|有[事会]|开会|昨[天晚]|打了|[付订报约买]好?了|不[打学游踢练去]了|(?<!还是.{0,6})算了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+  /^(不用|不要|不想|不是|别(?![的人])|除了|怕|怎么|.{2}好$)|太(?![好棒])|(?<!行)不行|(?<!够)不够|(?<!对)不对|不[打学游踢练去]了|(?<!还是.{0,6})算了/;
+
+/** What is told, of the past or of what stands in the way. */
+const TOLD =
+  /没空|有[事会]|开会|昨|前天|上个?(周|星期|礼拜|[次回月])|打了|[打去来]不[了成]|多收|扣了|坏了|落[在下那]|丢了|[付订报约买]好?了|[加上]班|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+
+/** Who asks for money back tells of one game in several clauses. */
+const COMPLAINS = /退(钱|款|费|了|我|1半)|给我退|投诉|多收|多扣|扣了|赔/;
+const BOOKS = /[再想要]订|订[1个]|[再想]约|[再想]打|还有场|有没有/;
 
 /** "那个场是室外的吧" */
-const ASKED = /是.*[吧吗么啊呢]$/;
+const ASKED = /(?<!还)是.*[吧吗么呢]$/;
 
 /** "男的也行" */
 const OPEN = /也.?(行|可以|能|成|好)|无所谓|不1定|别的(球|项目|运动)/;
 
 /** A message in what it wishes for, what would do as well, and what it refuses. People part their clauses by blanks. */
+export type Wishes = ReturnType<typeof wishesIn>;
+
 export function wishesIn(said: string) {
+  const isPast = COMPLAINS.test(plain(said)) && !BOOKS.test(plain(said));
   const clauses = plain(said).split(/[\s，,。！？!?；;~～]+/);
   const kindOf = (clause: string, index: number) => {
+    if (isPast || TOLD.test(clause)) return 'told';
     if (OPEN.test(clause)) return 'open';
     const isTurnedDown = /^[那这]?太(?![好棒])/.test(clauses[index + 1] ?? '');
     return REFUSED.test(clause) || isTurnedDown ? 'refused' : ASKED.test(clause) ? 'asked' : 'wished';
@@ -40,36 +51,27 @@ export function wishesIn(said: string) {
 }
 
 /** The one of its kind that is wished for, if no other would do as well. */
-export function wishIn({ wished, open }: { wished: string; open: string }, kind: RegExp): string {
+export function wishIn({ wished, open }: Pick<Wishes, 'wished' | 'open'>, kind: RegExp): string {
   const [wish = '', other] = new Set(wished.match(kind));
   return other || open.search(kind) >= 0 ? '' : wish;
 }
 
+/** What the latest message that speaks of its kind wishes: "两片场" stands when "八点到十点" follows. */
+export function standing(talk: readonly string[], kind: RegExp) {
+  const speaks = (words: string) => words.search(kind) >= 0;
+  const latest = talk
+    .map(wishesIn)
+    .findLast(({ wished, open, refused }) => speaks(wished) || speaks(open) || refused.some(speaks));
+  return latest ?? wishesIn('');
+}
+
 /** The last number of its kind: whoever names two corrects the first. */
-const lastNumber = (words: string, kind: RegExp) =>
+export const lastNumber = (words: string, kind: RegExp) =>
   Number([...words.matchAll(kind)].at(-1)?.slice(1).find(Boolean) ?? 0);
 
-/** "一个半小时". An hour is also what prices are for. */
-function hoursIn(wished: string): number {
-  const hours = lastNumber(wished.replace(/个?半小时/g, '.5小时'), /(\d(?:\.\d)?)个?小时(?![后内前])/g);
-  return hours === 1 && /多少|以[内下]|[块元]|\d{2}/.test(wished) ? 0 : hours;
-}
-
-function only<T>(found: T[]): T | undefined {
+export function only<T>(found: T[]): T | undefined {
   const [first, other] = new Set(found);
   return other === undefined ? first : undefined;
-}
-
-/** "从上海来", "南京西路" and "苏州桥" mean no city to play in. */
-const CITY = new RegExp(
-  `(?<![从离])(${CITIES.map(({ name }) => shortCityName(name)).join('|')})(?![路街大站东西南北桥港湾人菜队来]|时间)`,
-  'g',
-);
-
-/** That of the call, or else the one that was named last, perhaps some messages ago. */
-export function cityNamed(args: Raw): string {
-  const cities = [args.talk, args.near].flat().map((words) => wordsOf(words).match(CITY) ?? []);
-  return wordsOf(args.city) || (only(cities.findLast(({ length }) => length > 0) ?? []) ?? '');
 }
 
 const ADULT = 18;
@@ -114,7 +116,7 @@ const PARTY = new RegExp(
 const PEOPLE = /(?<![缺差满]|\d)(\d{2,}|[2-9]) ?个?(?:人(?![均民制局场])|老?同[学事]|朋友|队友)/g;
 
 /** "那老大单独请个教练" */
-const ALONE = /单独|1对1|就我?1个人|老[大2]|[大小]的那个/;
+export const ALONE = /单独|我自己|1对1|就我?1个人|老[大2]|[大小]的那个/;
 
 /** How many take part, if the message speaks of it. */
 function partyIn(message: string): number | undefined {
@@ -124,73 +126,8 @@ function partyIn(message: string): number | undefined {
   return counted || (ALONE.test(own) ? 1 : undefined);
 }
 
-/** Who puts one thing right holds on to the rest. */
-const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
-
-/** One wish: all that was said since its sport was named. */
-export const wishSince = (talk: string[]) =>
-  talk.slice(
-    Math.max(
-      talk.findLastIndex(
-        (words) => SPORTS.some(({ name }) => wishesIn(words).wished.includes(name)) && !CORRECTS.test(words),
-      ),
-      0,
-    ),
-  );
-
-/** What stands until the wish speaks of its kind again: "两片场", and then "八点到十点". */
-function standing(talk: string[], kind: RegExp): string {
-  const latest = wishSince(talk).findLast((words) => plain(words).search(kind) >= 0);
-  return wishesIn(latest ?? '').wished;
-}
-
-const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
-
-const COURT_KIND = /[全半]场(?!时间)|VIP/gi;
-
-const CLOCK = /\d(点|:\d\d|个?小时)/;
-
-/** "8点到10点" and "8-10点", the part of the day perhaps said apart from it. */
-export const FROM_TO = /(\d{1,2})(?::(\d\d)|点(半?))?(?:到|-|至)(?:下午|晚上?)?(\d{1,2})(?::(\d\d)|点(半?))/g;
-
-/** The one time from when to when the wish names, with the hours it takes. */
-export function fromToSaid(talk: string[]): { words: string; hours: number } {
-  const words = wishIn({ wished: standing(talk, CLOCK), open: '' }, FROM_TO);
-  const [[, from, fromMinutes, fromHalf, to, toMinutes, toHalf] = []] = words.matchAll(FROM_TO);
-  const clock = (hour = '', minutes = '', half = '') => Number(hour) + (half ? 0.5 : Number(minutes) / 60);
-  const hours = clock(to, toMinutes, toHalf) - clock(from, fromMinutes, fromHalf);
-  return { words, hours: hours < 0 ? hours + 12 : hours };
-}
-
 export const saysNumber = (number: number, args: Raw) =>
   new RegExp(`(?<!\\d)${number}(?!\\d)`).test(plain([args.talk].flat().map(wordsOf).join('\n')));
-
-/** "200以内", "别超50" and "最多给200一节"; 0 where nothing is said, or it no longer matters. */
-export function priceSaid(talk: string[]): number {
-  const words = standing(talk, /\d[块元]?[以之][内下]|超|最多|顶多|预算|贵.?点|不差钱|价格/);
-  const price = '(?<![\\d.])(\\d{2,})(?![\\d.]|岁|分|公里|小时|人|点|米)';
-  return lastNumber(
-    words,
-    new RegExp(`${price}[块元]?[以之][内下]|(?:超过?|(?:最多|顶多|预算).{0,3}?)${price}`, 'g'),
-  );
-}
-
-const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
-
-/** "住五道口" and "五道口近点": where the member is, whatever the sport, since they spoke of another city. */
-export function placeSaid(talk: string[]): string {
-  const city = cityNamed({ talk });
-  const isElsewhere = (words: string) => words.search(CITY) >= 0 && !words.includes(city);
-  const here = talk.slice(talk.findLastIndex(isElsewhere) + 1);
-  const latest = here
-    .slice(Math.max(city ? here.findIndex((words) => words.includes(city)) : 0, 0))
-    .findLast((words) => ANYWHERE.test(words) || PLACE.test(words));
-  const place =
-    PLACE.exec(latest ?? '')
-      ?.slice(1)
-      .find(Boolean) ?? '';
-  return ANYWHERE.test(latest ?? '') || NOWHERE.test(place) ? '' : place;
-}
 
 /** "人均别超20" */
 export function isPerHead(price: number, args: Raw): boolean {
@@ -200,10 +137,10 @@ export function isPerHead(price: number, args: Raw): boolean {
   return price > 0 && new RegExp(shared, 'i').test(talk);
 }
 
-const PLACE =
-  /(?:住在?|家在|我人?在|我们在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
+export const asksForPage = (said: string) =>
+  COMPLAINS.test(plain(said)) || /电话|咨询|体验课|[办买购].{0,6}卡/.test(plain(said));
 
-const NOWHERE = /家|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
+const COURT_KIND = /[全半]场(?!时间)|VIP/gi;
 
 const ROOF = /室[内外]/g;
 
@@ -221,13 +158,10 @@ export function heardFrom(args: Raw) {
   const { wished } = wishes;
   const refusedRoof = wishIn({ wished: refused.join(' '), open: '' }, ROOF);
   return {
-    sport: only(SPORTS.filter(({ name }) => wished.includes(name)))?.id,
-    hoursSaid: hoursIn(standing(talk, /小时/)),
-    courtsSaid: lastNumber(standing(talk, COURTS), COURTS),
     /** "10个人"; 0 where nobody has counted them. */
     people: (party > 1 && party) || 2 * lastNumber(all, /([2-9]|\d{2,}) ?(?:对|v|vs|打) ?\d/gi),
     /** What a venue may have beside other courts. */
-    courtKind: (standing(talk, COURT_KIND) + keyword).match(COURT_KIND)?.at(-1) ?? '',
+    courtKind: (standing(talk, COURT_KIND).wished + keyword).match(COURT_KIND)?.at(-1) ?? '',
     courtNumbers: [...new Set((wished + keyword).match(/\d+号场/g))],
     roof:
       wishIn({ ...wishes, wished: `${keyword} ${wished}` }, ROOF) ||
@@ -241,12 +175,10 @@ export function heardFrom(args: Raw) {
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
     isParty: party > 1,
     /** "下周三才到上海" */
-    isFromThen: /才(到|回|能|有空)|还没[到回]|[以之]后/.test(all),
+    isFromThen: /才(到|回|能|有空)|还没[到回]|[以之]后|搬/.test(all),
     isSingles: /单打/.test(wished) && !/双打/.test(wished),
     /** "晚上" begins at no hour. */
-    isHourNamed: !said || /\d\s*[点:：]/.test(standing(talk, /\d\s*[点:：]|[早晚]|[上中下]午/)),
-    /** "打1点到5点" is played throughout; "1点到5点都有空" is not. */
-    hoursThroughout: /之间|都[行可]|有空|随便|哪/.test(standing(talk, CLOCK)) ? 0 : fromToSaid(talk).hours,
+    isHourNamed: !said || /\d\s*[点:：]/.test(standing(talk, /\d\s*[点:：]|[早晚]|[上中下]午/).wished),
     hasBudget: /预算|总共|1共|合计|加起来/.test(all) && !/[每1]小时\D{0,4}\d/.test(all),
     wantsNear: /近(?!期|况)|旁边/.test(wished),
     wantsFree: /免费(?!停车|体验|试|[借取])/.test(wished),
@@ -255,7 +187,7 @@ export function heardFrom(args: Raw) {
     /** Who was in has to get out first. */
     wantsMove:
       (/[换改挪调延推](到|成|期|去|个)|改期/.test(said) &&
-        /[报订约]的|[报订约买]了|那[节场]|我.{0,6}[场课局节]/.test(said)) ||
+        /[报订约]的|[报订约买]了|那[节场]|[打去来]不[了成]|我.{0,6}[场课局节]/.test(said)) ||
       /[约报订]了.*(去不[了成]|来不了|有事).*(行|呢|吗|有空)/.test(said),
     isSameAsBefore: /[别其][的他].{0,3}(一样|不变|照旧)|还是那个时间|一样的(时间|条件)/.test(said),
     /** Of the coach. */
@@ -266,6 +198,6 @@ export function heardFrom(args: Raw) {
     asksForLessonCard: /(课时|培训)卡|上课.{0,4}卡/.test(keyword + said),
     asksForDiscount: /优惠(?![码券])|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
     /** What stands on the page of a venue, and not where its courts are booked. */
-    wantsPage: /投诉|赔|退(款|钱|费|1半)|电话|咨询|体验课|[办买购].{0,6}卡/.test(plain(said)),
+    wantsPage: asksForPage(said),
   };
 }

@@ -11,7 +11,10 @@ export const namesChildren = (words: string) => words.search(CHILDREN) >= 0;
 
 /** Of a lesson. Any other keyword names somebody, or a venue, wherever that is. */
 export const namesKind = (keyword: string) =>
-  !keyword || namesChildren(keyword) || /亲子|成人|体验|入门|基础|新手|初学|提高|[班课]$/.test(keyword);
+  !keyword ||
+  SPORTS.some(({ name }) => name === keyword) ||
+  namesChildren(keyword) ||
+  /亲子|成人|体验|入门|基础|新手|初学|提高|[班课]$/.test(keyword);
 
 export const withoutChildren = (words: string) => words.replace(CHILDREN, '');
 

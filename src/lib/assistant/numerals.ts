@@ -14,7 +14,7 @@ function valueOf(numeral: string): number {
 }
 
 /** "便宜一点" is no hour, as "下午一点" and "一点半" are. */
-const A_LITTLE = '(?<![午晨夜晚早到至今明后一二三四五六日天末号])一点(?![半到至钟左之以])';
+const A_LITTLE = '(?<![午晨夜上到至今明后一二三四五六日天末号])一点(?![半到至钟左之以])';
 
 const NUMERAL = new RegExp(`(?<!\\d|周|星期|礼拜)(?!${A_LITTLE})[零一二两三四五六七八九十百千]+`, 'g');
 

@@ -11,7 +11,7 @@ import {
 } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { wishesIn, wishIn, wishSince } from './memberWords';
+import { wishesIn, wishIn, type Wishes } from './memberWords';
 import { refuse, wordsOf } from './readArgs';
 import { resolveDate } from './resolvers';
 
@@ -37,7 +37,8 @@ function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date)
 }
 
 /** Of "还差4片 3 4号" the number is a court's. */
-const withoutCourts = (said: string) => (/号场|[片块]场?/.test(said) ? said.replace(/\d+号/g, '') : said);
+export const withoutCourts = (said: string) =>
+  /号场|[片块]场?/.test(said) ? said.replace(/\d+号/g, '') : said;
 
 /** "今明" and "周一三五" name several days, and "下周二或周四" two of the next week. */
 const daysNamed = (words: string, now: Date) =>
@@ -111,21 +112,15 @@ function daysIn(given: string, now: Date): string[] {
   return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
 }
 
+/** "哪天都行" ends what was wished for. */
+export const SPEAKS_OF_DAY = new RegExp(`${DAY_OR_WEEKEND.source}|哪天|[什啥]么?时候|随时|随便|改天`);
+
 /** "工作日只有晚上，周末都可以": an hour is only for some of the days. */
-export const hasOtherWeekdays = (said: string) =>
-  /工作日|平[时日]|周中/.test(said) && /周末|[周期拜][六日天]/.test(said);
+export const hasOtherWeekdays = ({ wished, open }: Wishes) =>
+  /工作日|平[时日]|周中/.test(wished + open) && /周末|[周期拜][六日天]/.test(wished + open);
 
-/** The one day, or the weekend, that the member names where the model leaves the date out. */
-export const dayWished = (said: string) =>
-  hasOtherWeekdays(said) ? '' : wishIn(wishesIn(withoutCourts(said)), DAY_OR_LATER);
-
-/** "明天", and then "改下班后" */
-export const dayStanding = (args: Raw) =>
-  wishSince([args.talk].flat().map(wordsOf)).map(dayWished).findLast(Boolean) ?? '';
-
-/** "那周六呢" leaves the hours as they were. */
-export const namesOnlyDay = (said: string) =>
-  /^[那就还是算了换改成到呢吧吗行可以有么的啊也好？?\s]*$/.test(said.replace(DAY_OR_WEEKEND, ''));
+/** The one day, or the weekend, that the member names. */
+export const dayWished = (wishes: Wishes) => (hasOtherWeekdays(wishes) ? '' : wishIn(wishes, DAY_OR_LATER));
 
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {

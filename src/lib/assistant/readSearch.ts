@@ -10,11 +10,10 @@ import type { Raw } from '@/lib/read/fields';
 import { courseDateLabel } from '@/lib/match/dates';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
-import { cityNamed, heardFrom, placeSaid } from './memberWords';
-import { namesKind } from './names';
+import { heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
 import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { daysMeant, dayText, dayWished, isDayRefused } from './readDays';
+import { daysMeant, dayText, isDayRefused } from './readDays';
 import { gameLength, readWhen, windowText } from './readWhen';
 import { resolveCity } from './resolvers';
 import type { Place } from './types';
@@ -41,12 +40,11 @@ async function districtOf(near: string, cityCode: string): Promise<Place | null>
  * What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first, and
  * `heading` the member.
  */
-export async function readSearch(given: Raw, ownWishes: (string | false | undefined)[] = []) {
-  const args: Raw = { ...given, date: wordsOf(given.date) || dayWished(wordsOf(given.said)) };
-  const wanted = cityNamed(args);
+export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
+  const wanted = wordsOf(args.city);
   const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
   const nearGiven = wordsOf(args.near);
-  const nearSaid = namesKind(wordsOf(args.keyword)) ? placeSaid([args.talk].flat().map(wordsOf)) : '';
+  const nearSaid = wordsOf(args.placeSaid);
   // Of "朝阳或者海淀" the first.
   const [nearest = ''] = (nearGiven || (isCity(nearSaid) ? '' : nearSaid)).split(
     /或者?|、|\/|\s+(?=\p{Script=Han})/u,
@@ -70,15 +68,14 @@ export async function readSearch(given: Raw, ownWishes: (string | false | undefi
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
-  const sportTypeId = readSport(args.sport) ?? namedSport ?? heard.sport;
+  const sportTypeId = readSport(args.sport) ?? namedSport;
 
   // A price of 1 cent leaves only what is free.
   const price = readNumber(args.price_max, '价格') || (heard.wantsFree ? 0.01 : 0);
   const when = readWhen(args, serverDate());
   const { date = '', timeStart, timeEnd } = when;
-  const window = timeStart && timeEnd ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60 : 0;
-  const throughout = window === heard.hoursThroughout ? window : 0;
-  const length = readNumber(args.hours, '小时数') || throughout || heard.hoursSaid;
+  const window = timeStart && timeEnd ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60 : Infinity;
+  const length = Math.min(readNumber(args.hours, '小时数'), window);
   const courts = readNumber(args.courts, '场地数');
   // One court's number is no wish for two courts.
   const courtKind =

@@ -3,10 +3,10 @@
 import { clockMinutes, hhmmToMin, localClock, localDay, minToHHMM } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { FROM_TO, fromToSaid, wishesIn, wishIn, wishSince } from './memberWords';
+import { wishIn, type Wishes } from './memberWords';
 import { inDigits } from './numerals';
 import { refuse, wordsOf } from './readArgs';
-import { hasOtherWeekdays, namesOnlyDay, readDate } from './readDays';
+import { hasOtherWeekdays, readDate } from './readDays';
 import { normTime } from './resolvers';
 
 const EARLY = /早|上午|凌晨/;
@@ -14,7 +14,7 @@ const LATE = /晚|下午|下班|放学/;
 
 /** Morning or afternoon, where the words that stand around an hour speak of one only. */
 function halfOfDay(around: string): string {
-  const words = around.replace(/[早晚](?=[点于安])|最[早晚]|[早晚]上好/g, '');
+  const words = around.replace(/[早晚](?=[一1]?点|[于安])|最[早晚]|[早晚]上好/g, '');
   if (EARLY.test(words) === LATE.test(words)) return '';
   return EARLY.test(words) ? '早上' : '晚上';
 }
@@ -77,13 +77,17 @@ const PART_ENDS: Record<string, string> = {
 const CLOCK = /\d\s*[点:：]/;
 
 /** What speaks of the time at all, if only to leave it open. */
-const TIME = /\d\s*[点:：]|[早晚]|[上中下]午|下班|放学|白天|全天|几点|时[间段候]|随便|都[行可]/;
+export const SPEAKS_OF_TIME =
+  /\d\s*[点:：]|[早晚](?![一1]?点)|[上中下]午|下班|放学|白天|全天|几点|时[间段候]|随便|都[行可]/;
 
 /** "周六下午3点到5点" may all stand in the date. */
-const hoursIn = (date: string) =>
+const hoursOfDate = (date: string) =>
   CLOCK.test(inDigits(date)) || date.search(PART_OF_DAY) >= 0
     ? date.replace(/\d{4}-\d+-\d+|(周|星期|礼拜)[一二三四五六日天]/g, '')
     : '';
+
+/** "8点到10点" and "8-10点", the part of the day perhaps said apart from it. */
+export const FROM_TO = /(\d{1,2})(?::(\d\d)|点(半?))?(?:到|-|至)(?:下午|晚上?)?(\d{1,2})(?::(\d\d)|点(半?))/g;
 
 const hourIn = (words: string) => Number(/\d+/.exec(inDigits(words))?.[0]);
 
@@ -100,22 +104,21 @@ function isWithin(clock: string, given: string): boolean {
   return from.includes(part.slice(0, 1)) || (earliest <= begins && begins < (PART_ENDS[part] ?? '24:00'));
 }
 
-/** From when to when, in the words of the call or, where it leaves them out, in the member's: "今晚7点半", "到10点". */
-function hoursAsked(args: Raw, given: string, talk: string[]): string[] {
-  const givenEnd = wordsOf(args.time_end);
-  // Who asks again without the hours wants others.
-  const isWidened = !given && /"time_/.test(wordsOf(args.looked));
-  const hasStood = given !== '' || args.isForCourt === true || namesOnlyDay(talk.at(-1) ?? '');
-  const said = wishSince(talk).findLast((words) => !hasStood || TIME.test(inDigits(words)));
-  const wishes = wishesIn(!args.date || isWidened || !said || hasOtherWeekdays(said) ? '' : said);
+/**
+ * From when to when, where the call leaves it out or has only a part of the day: "今晚7点半", "到10点". `latest` is what was
+ * last said of the length, which ends an earlier "到10点".
+ */
+export function clockSaid(args: Raw, wishes: Wishes, latest: Wishes): Raw {
+  const given = wordsOf(args.time_start) || (args.time_end ? '' : hoursOfDate(wordsOf(args.date)));
+  if (!args.date || args.time_end || hasOtherWeekdays(wishes)) return {};
+  const [from = '', until = ''] = wishIn(latest, FROM_TO).split(/到|-|至/);
+  const endOf = (begin: string) => (hourIn(begin) % 12 === hourIn(from) % 12 ? { time_end: until } : {});
+  if (/\d/.test(inDigits(given))) return endOf(given);
   const clock = wishIn(wishes, HOUR_OF_PART) || wishIn(wishes, FROM_TO) || wishIn(wishes, HOUR);
-  const isClear = isWithin(clock, given) && (!EITHER_HALF.test(clock) || halfSaid([...talk, given]) !== '');
-  const isGiven = givenEnd || /\d/.test(inDigits(given));
-  const hours = isGiven ? given : (isClear && clock) || given || wishIn(wishes, PART_OF_DAY);
-  const [fromSaid = '', toSaid = ''] = fromToSaid(talk).words.split(/到|-|至/);
-  const untilSaid = hourIn(hours) % 12 === hourIn(fromSaid) % 12 ? toSaid : '';
-  const [begin = '', finish = givenEnd || untilSaid] = hours.split(/\s*[-~～至到]\s*/);
-  return [begin, finish];
+  if (!clock || !isWithin(clock, given)) return { time_start: given || wishIn(wishes, PART_OF_DAY) };
+  const [begin = ''] = clock.split(/到|-|至/);
+  const [part = ''] = given.match(PART_OF_DAY) ?? [];
+  return { time_start: (EITHER_HALF.test(begin) ? halfOfDay(part) || part : '') + begin, ...endOf(begin) };
 }
 
 export function readWhen(args: Raw, now: Date) {
@@ -123,8 +126,9 @@ export function readWhen(args: Raw, now: Date) {
   const talk = [args.talk].flat().map(wordsOf);
   const givenDate = wordsOf(args.date);
   const givenStart = wordsOf(args.time_start).replace(/^(现在|马上|立刻|即刻)$/, localClock(now));
-  const given = givenStart || (args.time_end ? '' : hoursIn(givenDate));
-  const [begin = '', finish = ''] = hoursAsked(args, given, talk);
+  const givenEnd = wordsOf(args.time_end);
+  const given = givenStart || (givenEnd ? '' : hoursOfDate(givenDate));
+  const [begin = '', finish = givenEnd] = given.split(/\s*[-~～至到]\s*/);
   // "晚上9点前" is an end.
   const isEnd = !finish && /(?<!提)前$/.test(begin);
   const [from, to] = isEnd ? ['', begin.replace(/[之以]?前$/, '')] : [begin, finish];

@@ -15,7 +15,6 @@ import { searchLessons } from './lessons';
 import { heardFrom, isPerHead, saysNumber } from './memberWords';
 import { isCalled } from './names';
 import { readNumber, wordsOf } from './readArgs';
-import { dayStanding } from './readDays';
 import { readSearch, type Search } from './readSearch';
 import { CARDS, dearerInOrder, findAll, noCards, openFirst } from './results';
 import * as say from './summaries';
@@ -164,13 +163,11 @@ async function withoutVenues({ cityName, query }: Search): Promise<FoundCards | 
 
 /** A court has one price, however many share it. */
 function courtArgs(args: Raw): Raw {
-  const { courtsSaid, people, hasBudget } = heardFrom(args);
+  const { people, hasBudget } = heardFrom(args);
   const price = readNumber(args.price_max, '价格');
   const isShared = isPerHead(price, args);
   return {
     ...args,
-    isForCourt: true,
-    courts: args.courts ?? courtsSaid,
     // Who has worked it out has the price of an hour.
     isTotal: (hasBudget && saysNumber(price, args)) || isShared,
     ...(isShared && { price_max: price * people, sharers: people }),
@@ -183,10 +180,11 @@ export async function recommendVenues(args: Raw): Promise<FoundCards> {
   const asked = await readSearch(wish);
   const { date, timeStart, timeEnd } = asked.query;
   const hour = timeStart || timeEnd;
-  // A game without a day is on that they have spoken of, or else on the next one with such an hour.
-  const isGame = hour || wordsOf(args.hours) || wordsOf(args.courts);
-  const day = isGame && !asked.wantsPage && (dayStanding(args) || (hour && nextDayAt(hour, serverDate())));
-  const search = day && !date ? await readSearch({ ...wish, date: day }) : asked;
+  // An hour without a day is the next one.
+  const search =
+    hour && !date && !asked.wantsPage
+      ? await readSearch({ ...wish, date: nextDayAt(hour, serverDate()) })
+      : asked;
   const { keyword } = search.query;
   const notice = wish.sharers === 0 ? say.notShared(wordsOf(args.price_max)) : '';
   return (

@@ -3,13 +3,11 @@ import { isStoreMember } from '@/lib/cards/offers';
 import { withoutBlanks } from '@/lib/format/text';
 import type { Raw } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
-import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchVenues } from '@/lib/venue/api';
 import type { Venue } from '@/lib/venue/types';
 
 import { venueWords } from './cardWords';
 import { searchLessons } from './lessons';
-import { cityNamed, heardFrom } from './memberWords';
 import { withoutChildren } from './names';
 import { wordsOf } from './readArgs';
 import { readSearch } from './readSearch';
@@ -29,8 +27,7 @@ export async function findTrials(args: Raw): Promise<FoundCards> {
   const rest = withoutBlanks(wordsOf(keyword).replace(TRIAL, ''));
   const namedSport = resolveSport(rest) && rest;
   const name = namedSport ? '' : withoutChildren(rest);
-  const saidSport = sportName(heardFrom(args).sport);
-  const wish = { sport: sport ?? (namedSport || saidSport), city: cityNamed(args), near, keyword: name };
+  const wish = { sport: namedSport || sport, city: args.city, near, keyword: name };
   const search = await readSearch(wish);
   const found = (await findAll(searchVenues, { ...search.query, bookableOnly: true })).slice(0, 2 * CARDS);
   const details = await Promise.all(

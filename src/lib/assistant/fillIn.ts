@@ -1,0 +1,149 @@
+// What stands of a wish from message to message. Careless models leave half of it out of a call: this fills it in, and
+// takes nothing out of the call.
+
+import { CITIES, shortCityName } from '@/lib/location/cities';
+import type { Raw } from '@/lib/read/fields';
+import { SPORTS } from '@/lib/sports/catalogue';
+
+import { ALONE, asksForPage, lastNumber, only, plain, standing, wishesIn, type Wishes } from './memberWords';
+import { namesKind } from './names';
+import { wordsOf } from './readArgs';
+import { dayWished, SPEAKS_OF_DAY, withoutCourts } from './readDays';
+import { clockSaid, FROM_TO, SPEAKS_OF_TIME } from './readWhen';
+
+const SPORT_NAMES = SPORTS.map(({ name }) => name).join('|');
+
+/** Who puts one thing right holds on to the rest. */
+const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
+
+/** Whoever names a sport and a day begins anew. */
+function latestWish(talk: string[]): string[] {
+  const isNew = (words: string) => {
+    const { wished } = wishesIn(words);
+    return new RegExp(SPORT_NAMES).test(wished) && wished.search(SPEAKS_OF_DAY) >= 0 && !CORRECTS.test(words);
+  };
+  return talk.slice(Math.max(talk.findLastIndex(isNew), 0));
+}
+
+/** "别的球也行" ends the wish for one. */
+const SPEAKS_OF_SPORT = new RegExp(`${SPORT_NAMES}|别的(球|项目|运动|课)|什么都|能动就`);
+
+const sportIn = ({ wished }: Wishes) => only(SPORTS.filter(({ name }) => wished.includes(name)))?.name ?? '';
+
+/** "从上海来", "南京西路" and "苏州桥" mean no city to play in. */
+const CITY = new RegExp(
+  `(?<![从离])(${CITIES.map(({ name }) => shortCityName(name)).join('|')})(?![路街大站东西南北桥港湾人菜队来]|时间)`,
+  'g',
+);
+
+/** That of the call, or else the one that was named last, perhaps some messages ago. */
+export function cityNamed(args: Raw): string {
+  const cities = [args.talk, args.near].flat().map((words) => wordsOf(words).match(CITY) ?? []);
+  return wordsOf(args.city) || (only(cities.findLast(({ length }) => length > 0) ?? []) ?? '');
+}
+
+const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
+
+const PLACE =
+  /(?:住在?|家在|我人?在|我们在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
+
+const NOWHERE = /家|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
+
+/** "住五道口" and "五道口近点": where the member is, whatever the sport, since they spoke of another city. */
+export function placeSaid(talk: string[]): string {
+  const city = cityNamed({ talk });
+  const isElsewhere = (words: string) => words.search(CITY) >= 0 && !words.includes(city);
+  const here = talk.slice(talk.findLastIndex(isElsewhere) + 1);
+  const latest =
+    here
+      .slice(Math.max(city ? here.findIndex((words) => words.includes(city)) : 0, 0))
+      .findLast((words) => ANYWHERE.test(words) || PLACE.test(words)) ?? '';
+  const place = PLACE.exec(latest)?.slice(1).find(Boolean) ?? '';
+  return ANYWHERE.test(latest) || NOWHERE.test(place) ? '' : place;
+}
+
+const PRICE = '(?<![\\d.])(\\d{2,})(?![\\d.]|岁|分|公里|小时|人|点|米)';
+const LIMIT = new RegExp(`${PRICE}[块元]?[以之][内下]|(?:超过?|(?:最多|顶多|预算).{0,3}?)${PRICE}`, 'g');
+const SPEAKS_OF_PRICE = new RegExp(`${LIMIT.source}|贵.?点|不差钱|价格(不限|无所谓)`);
+
+const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
+
+/** An hour is also what prices are for. */
+const LENGTH = /(\d(?:\.\d)?)个?小时(?![后内前]|.{0,3}(?:\d{2}|多少|[块元]))/g;
+const SPEAKS_OF_LENGTH = new RegExp(`${LENGTH.source}|${FROM_TO.source}`);
+
+/** "打1点到5点", but not "1点到5点都有空". */
+const lengthIn = ({ wished }: Wishes) =>
+  lastNumber(wished, LENGTH) || (/之间|都[行可]|有空|随便|哪/.test(wished) ? 0 : fromToIn(wished));
+
+/** The one time from when to when, in hours. */
+function fromToIn(wished: string): number {
+  const [[, from, fromMinutes, fromHalf, to, toMinutes, toHalf] = [], other] = wished.matchAll(FROM_TO);
+  const clock = (hour = '', minutes = '', half = '') => Number(hour) + (half ? 0.5 : Number(minutes) / 60);
+  const hours = clock(to, toMinutes, toHalf) - clock(from, fromMinutes, fromHalf);
+  return other ? 0 : hours < 0 ? hours + 12 : hours;
+}
+
+/** All that the wish says, as a call would have it. `price_max` is 0 where there is no limit, or no longer one. */
+export function wishOf(talk: string[]) {
+  const wish = latestWish(talk);
+  const { wished, refused } = standing(wish, SPEAKS_OF_PRICE);
+  return {
+    sport: sportIn(standing(wish, SPEAKS_OF_SPORT)),
+    date: dayWished(standing(wish.map(withoutCourts), SPEAKS_OF_DAY)),
+    hours: lengthIn(standing(wish, SPEAKS_OF_LENGTH)),
+    courts: lastNumber(standing(wish, new RegExp(`${COURTS.source}|${ALONE.source}`)).wished, COURTS),
+    // "别超50"
+    price_max: lastNumber([wished, ...refused].join(' '), LIMIT),
+  };
+}
+
+/** "今天5点那个打不了了 改到明天这个点" */
+const SAME_HOUR = /[这那]个点(?!儿)|同1?个?时间|老时间/;
+
+/** What the wish says of the hours. */
+function hoursOf(talk: string[]): Wishes {
+  const said = plain(talk.at(-1) ?? '');
+  return SAME_HOUR.test(said)
+    ? { wished: said, open: '', refused: [] }
+    : standing(latestWish(talk), SPEAKS_OF_TIME);
+}
+
+const OF_A_GAME = ['time_start', 'time_end', 'hours', 'courts'];
+
+export function fillIn(tool: string, args: Raw): Raw {
+  if (tool === 'find_videos') return args;
+  const talk = [args.talk].flat().map(wordsOf);
+  const latest = talk.slice(-1);
+  const looked = wordsOf(args.looked);
+  // Who asks again without something wants others.
+  const isDropped = (key: string) => new RegExp(`"${key}":\\s*(?!""|null)`).test(looked);
+  const fill = (key: string, value: unknown) =>
+    wordsOf(args[key]) || isDropped(key) ? args[key] : value || undefined;
+
+  const keyword = wordsOf(args.keyword);
+  // A venue that is named may be for any sport, and anywhere, and it may be about its car park.
+  const isNamed = !namesKind(keyword);
+  const isGame =
+    tool !== 'recommend_venues' ||
+    OF_A_GAME.some((key) => wordsOf(args[key])) ||
+    /\d点/.test(plain(latest.join(''))) ||
+    !(isNamed || asksForPage(latest.join('')));
+  const wish = wishOf(talk);
+  const filled: Raw = {
+    ...args,
+    sport: new RegExp(SPORT_NAMES).test(keyword)
+      ? args.sport
+      : fill('sport', isNamed ? wishOf(latest).sport : wish.sport),
+    city: cityNamed(args) || undefined,
+    placeSaid: isNamed ? undefined : fill('near', placeSaid(talk)),
+    date: fill('date', isGame ? wish.date : wishOf(latest).date),
+    hours: fill('hours', wish.hours),
+    courts: fill('courts', wish.courts),
+    price_max: fill('price_max', wish.price_max),
+  };
+  const isWidened = !args.time_start && isDropped('time_start');
+  return isWidened
+    ? filled
+    : { ...filled, ...clockSaid(filled, hoursOf(talk), standing(latestWish(talk), SPEAKS_OF_LENGTH)) };
+}
