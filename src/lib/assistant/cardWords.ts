@@ -31,7 +31,7 @@ import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
 import { courtsFreeFor, otherKindsFreeFor } from './courtRuns';
-import { namesChildren } from './names';
+import { namesAdults, namesChildren } from './names';
 import type { Search } from './readSearch';
 import type { PlayListing } from './types';
 
@@ -259,13 +259,14 @@ export const lessonWords = (
   lesson: CourseListing,
   detail?: ScheduleDetail,
   orders: readonly CourseOrder[] = [],
-  { ages: wanted = [], isParty, isForAdults }: Partial<Search> = {},
+  { ages: wanted = [], isParty, isForAdults, isForChildren }: Partial<Search> = {},
 ): CardWords => {
   const ages = agesIn(detail?.introduction ?? '');
   const range = ages?.text ?? '';
   const outside = wanted.filter((age) => ages && (age < ages.from || age > ages.to));
   const isChildrens = isForAdults && (namesChildren(lesson.name) || (ages?.to ?? ADULT) < ADULT);
-  const isOutside = isChildrens || (outside.length > 0 && outside.length === wanted.length);
+  const isAdults = isForChildren && namesAdults(lesson.name);
+  const isOutside = isChildrens || isAdults || (outside.length > 0 && outside.length === wanted.length);
   const isLast = isParty && lesson.remainingQuota === 1;
   return {
     name: lesson.name,

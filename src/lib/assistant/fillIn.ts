@@ -45,9 +45,9 @@ export function cityNamed(args: Raw): string {
 const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
 
 const PLACE =
-  /(?:住在?|家在|我人?在|我们在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
+  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
 
-const NOWHERE = /家|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
+const NOWHERE = /家|[学打练开看想做吃]|外地|出差|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
 
 /** "住五道口" and "五道口近点": where the member is, whatever the sport, since they spoke of another city. */
 export function placeSaid(talk: string[]): string {

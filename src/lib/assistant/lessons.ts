@@ -105,8 +105,11 @@ export async function findLessons(
     })),
     ({ words }) => Boolean(words.isTaken),
   );
-  const words = described.map((each) => each.words);
-  const isNobodys = words.every(({ isForOthers }) => isForOthers);
+  const isNobodys = described.every((each) => each.words.isForOthers);
+  // A class for children is no news to whoever is forty, but it is to a child who is too young for it.
+  const isNews = (lesson: CourseListing) => search.isForChildren && namesChildren(lesson.name);
+  const shown = described.filter((each) => isNobodys || !each.words.isForOthers || isNews(each.lesson));
+  const words = shown.map((each) => each.words);
   if (isNobodys && search.query.keyword) {
     // "青少年" finds no class for who is sixteen.
     const names = new Set(found.map(({ name }) => name));
@@ -123,11 +126,21 @@ export async function findLessons(
     (search.wantsTrial && !items.some(({ name }) => name.includes('体验')) ? say.NO_TRIAL : '') +
     remark +
     (isFull ? say.allFull(nextOpenIn(items)) : '') +
-    (search.isForChildren && !items.some(({ name }) => namesChildren(name)) ? say.MAYBE_NO_CHILDREN : '');
+    (search.isForChildren &&
+    !shown.some(({ lesson, words: { isForOthers } }) => namesChildren(lesson.name) && !isForOthers)
+      ? say.MAYBE_NO_CHILDREN
+      : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     isTaken: words.every(({ isTaken }) => isTaken),
-    group: { kind: 'courses', items: described.map(({ lesson }) => lesson) },
-    ...say.found('节课，前几节', found.length, words, search, notice + others, say.LESSON_STEPS),
+    group: { kind: 'courses', items: shown.map(({ lesson }) => lesson) },
+    ...say.found(
+      '节课，前几节',
+      found.length - described.length + shown.length,
+      words,
+      search,
+      notice + others,
+      say.LESSON_STEPS,
+    ),
   };
 }
