@@ -35,9 +35,9 @@ interface SignUpSheetProps {
   stadiumId: number;
 }
 
-function paymentHint({ cutoffPassed, cardState }: LessonSignUp, waitlistMode: boolean): string {
+function paymentHint({ cutoffPassed, cardState }: LessonSignUp, { waitlistMode, price }: LessonView): string {
   if (cutoffPassed) return '距开课已不足 1 小时，候补已截止，无法再加入候补。';
-  if (!waitlistMode) return '下单后可在支付页用会员卡（课时卡/储值卡）抵扣或微信支付';
+  if (!waitlistMode) return price === 0 ? '' : '下单后可在支付页用会员卡（课时卡/储值卡）抵扣或微信支付';
   if (cardState === 'none') return '候补需要先选择一张可用的会员卡，排到名额后自动扣卡。';
   return `${cardState === 'ready' ? '' : '请先选择一张会员卡。'}排到名额后将自动从这张卡扣除，候补期间不扣费。超过候补截止仍未排到将自动结束候补，避免临近开课才候补上来不及上课`;
 }
@@ -45,6 +45,7 @@ function paymentHint({ cutoffPassed, cardState }: LessonSignUp, waitlistMode: bo
 export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
   const { draft, change } = form;
   const [readingRules, setReadingRules] = useState(false);
+  const hint = paymentHint(form, lesson);
   const cancelHours = useLoad(() => getEduCancelHours(stadiumId), [stadiumId], { enabled: readingRules });
   const footer = (
     <View style={styles.row}>
@@ -110,7 +111,7 @@ export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
             <CardChoice form={form} stadiumId={stadiumId} />
           </>
         )}
-        <Text style={styles.hint}>{paymentHint(form, lesson.waitlistMode)}</Text>
+        {!!hint && <Text style={styles.hint}>{hint}</Text>}
         <Agreement agreed={draft.agreed} onToggle={() => change({ agreed: !draft.agreed })}>
           <AgreementDocument title="《预订规则》" onPress={() => setReadingRules(true)} />
         </Agreement>
