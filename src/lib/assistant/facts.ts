@@ -16,7 +16,7 @@ const NO_AMOUNT = /\d+[-/]\d+[-/]\d+|\d+:\d+|\d+(\.\d+)?\s*(km|m\b|公里|米)/g
 
 /** Where an amount may be worked out from others. */
 const SUM =
-  /[两俩三四五六七八九十每+＋=]|合|共|总|加|省|便宜|贵|差|均|AA|各|折|摊|约|概|\d\s*个?\s*(小时|[人位节次片场张])/;
+  /[两俩三四五六七八九十每+＋=]|合|共|总|加|省|便宜|贵|多|少|超|差|均|AA|各|折|摊|约|概|\d\s*个?\s*(小时|[人位节次片场张])/;
 
 /** Rackets and shoes are not the app's, and what they cost is general knowledge. */
 const GEAR = /拍(?!摄)|鞋|线|胶|装备|衣|镜|帽|奖金/;

@@ -26,7 +26,7 @@ function latestWish(talk: string[]): string[] {
 }
 
 /** "别的球也行" ends the wish for one. */
-const SPEAKS_OF_SPORT = new RegExp(`${SPORT_NAMES}|别的(球|项目|运动|课)|什么都|能动就`);
+const SPEAKS_OF_SPORT = new RegExp(`${SPORT_NAMES}|别的(球|项目|运动|课|也)|什么都|能动就`);
 
 const sportIn = ({ wished }: Wishes) => only(SPORTS.filter(({ name }) => wished.includes(name)))?.name ?? '';
 
@@ -45,9 +45,15 @@ export function cityNamed(args: Raw): string {
 const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
 
 const PLACE =
-  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那]边|周边|一带|近一?点)/u;
+  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;
 
-const NOWHERE = /家|[学打练开看想做吃]|外地|出差|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
+/** "在成都 川大那边" */
+const placesIn = (words: string) =>
+  [...words.matchAll(PLACE)]
+    .map(([, first, second]) => first ?? second ?? '')
+    .filter((place) => !CITIES.some(({ name }) => shortCityName(name) === place));
+
+const NOWHERE = /家|[那这有]|[学打练开看想做吃]|外地|出差|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
 
 /** "住五道口" and "五道口近点": where the member is, whatever the sport, since they spoke of another city. */
 export function placeSaid(talk: string[]): string {
@@ -57,8 +63,8 @@ export function placeSaid(talk: string[]): string {
   const latest =
     here
       .slice(Math.max(city ? here.findIndex((words) => words.includes(city)) : 0, 0))
-      .findLast((words) => ANYWHERE.test(words) || PLACE.test(words)) ?? '';
-  const place = PLACE.exec(latest)?.slice(1).find(Boolean) ?? '';
+      .findLast((words) => ANYWHERE.test(words) || placesIn(words).length > 0) ?? '';
+  const [place = ''] = placesIn(latest);
   return ANYWHERE.test(latest) || NOWHERE.test(place) ? '' : place;
 }
 
@@ -68,8 +74,8 @@ const SPEAKS_OF_PRICE = new RegExp(`${LIMIT.source}|贵.?点|不差钱|价格(�
 
 const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
 
-/** An hour is also what prices are for. */
-const LENGTH = /(\d(?:\.\d)?)个?小时(?![后内前]|.{0,3}(?:\d{2}|多少|[块元]))/g;
+/** "一小时100以内" is a price. */
+const LENGTH = /(?<!\d)(?!1个?小时.{0,3}(?:\d{2}|多少|[块元]))(\d(?:\.\d)?)个?小时(?![后内前])/g;
 const SPEAKS_OF_LENGTH = new RegExp(`${LENGTH.source}|${FROM_TO.source}`);
 
 /** "打1点到5点", but not "1点到5点都有空". */
@@ -101,13 +107,23 @@ export function wishOf(talk: string[]) {
 /** "今天5点那个打不了了 改到明天这个点" */
 const SAME_HOUR = /[这那]个点(?!儿)|同1?个?时间|老时间/;
 
-/** What the wish says of the hours. */
+const FREE_DAY = /放假|假期|元旦|周末|周[六日天]/;
+const WORK = /[上下加]班|工作日/;
+
+/** What the wish says of the hours. Those after work are none for a day without it. */
 function hoursOf(talk: string[]): Wishes {
-  const said = plain(talk.at(-1) ?? '');
+  const wish = latestWish(talk);
+  const said = plain(wish.at(-1) ?? '');
+  const isFree = FREE_DAY.test(said) && wish.slice(0, -1).some((words) => WORK.test(words));
   return SAME_HOUR.test(said)
     ? { wished: said, open: '', refused: [] }
-    : standing(latestWish(talk), SPEAKS_OF_TIME);
+    : standing(isFree ? [said] : wish, SPEAKS_OF_TIME);
 }
+
+/** Whoever speaks of lessons, and then of a venue, does not look for a court there. */
+const isAboutLessons = (talk: string[]) =>
+  latestWish(talk).some((words) => /教练|老师|(?<!节)课/.test(words)) &&
+  !/场地|订场|空场/.test(talk.at(-1) ?? '');
 
 const OF_A_GAME = ['time_start', 'time_end', 'hours', 'courts'];
 
@@ -124,11 +140,16 @@ export function fillIn(tool: string, args: Raw): Raw {
   const keyword = wordsOf(args.keyword);
   // A venue that is named may be for any sport, and anywhere, and it may be about its car park.
   const isNamed = !namesKind(keyword);
+  const isForPage = tool === 'recommend_venues' && asksForPage(latest.join(''));
+  const isForGame = ['date', ...OF_A_GAME].some((key) => wordsOf(args[key]));
+  if (tool === 'recommend_venues' && isNamed && !isForGame && (isForPage || isAboutLessons(talk))) {
+    return { ...args, city: cityNamed(args) || undefined };
+  }
   const isGame =
     tool !== 'recommend_venues' ||
-    OF_A_GAME.some((key) => wordsOf(args[key])) ||
+    isForGame ||
     /\d点/.test(plain(latest.join(''))) ||
-    !(isNamed || asksForPage(latest.join('')));
+    !(isNamed || isForPage);
   const wish = wishOf(talk);
   const filled: Raw = {
     ...args,

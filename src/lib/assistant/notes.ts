@@ -45,7 +45,7 @@ const refundDenialIn = (chinese: boolean) =>
     : 'Nothing was refunded: the assistant cannot book, change or cancel, see 「我的订单」';
 
 /** Whose game is over finds no refund among the orders. */
-const IS_OVER = /(昨[天晚]|前天)(?!.{0,2}[订报买约付])|上次|上个?(周|星期|礼拜)|打[完过]/;
+const IS_OVER = /(昨[天晚]|前天)(?!.{0,2}[订报买约付退])|上次|上个?(周|星期|礼拜)|打[完过]/;
 
 const lateRefundIn = (chinese: boolean) =>
   chinese
@@ -77,6 +77,11 @@ const OWN_ANSWERS: [RegExp, string, string][] = [
     /举报|拉黑|骚扰/,
     '举报、拉黑球友：点开他的主页，在右上角「···」里',
     'To report or block a player, open their page and tap 「···」',
+  ],
+  [
+    /退.{0,10}(到账|没收到|哪去|去哪|多久|几天)|没收到.{0,4}退/,
+    '退款进度看「我的订单」',
+    'How far a refund is stands under 「我的订单」',
   ],
   // "我订的场是几点来着"
   [

@@ -145,6 +145,7 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     (search.isParty ? say.ONE_EACH : '') +
     (open > 0 && items.every(isTaken) ? say.tooFewPlaces(needed) : '') +
     (items.every(isOther) ? say.NO_SINGLES : '') +
+    (search.asksOfOwn ? say.NOT_OWN : '') +
     (search.wantsRegular ? say.NO_REGULARS : '') +
     (isDear ? say.tooDear(search.priceText) : '') +
     (open > 0 ? '' : say.noneToJoin(details.some((detail) => detail?.isAlternate)));

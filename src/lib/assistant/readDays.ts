@@ -11,7 +11,7 @@ import {
 } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { wishesIn, wishIn, type Wishes } from './memberWords';
+import { wishesIn, type Wishes } from './memberWords';
 import { refuse, wordsOf } from './readArgs';
 import { resolveDate } from './resolvers';
 
@@ -20,10 +20,13 @@ const SATURDAY = 6;
 const isWeekend = (words: string) => /周末|週末|weekend/i.test(words);
 
 const NAMED_DAY =
-  /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门馆店]|[那这](?!天)|卡片|教练)/g;
+  /大后天|后天|[明今][天晚早日]|(下+|这|本)?个?(?:周|星期|礼拜)([一二三四五六日天])(?![次节回趟])|\d{4}-\d{2}-\d{2}|(?:\d{1,2}月)?\d{1,2}[日号](?![场线楼门馆店]|[那这](?!天)|卡片|教练)/g;
 
 const DAY_OR_WEEKEND = new RegExp(`周末|${NAMED_DAY.source}`, 'g');
-const DAY_OR_LATER = new RegExp(`(${DAY_OR_WEEKEND.source})([以之]后)?`, 'g');
+const DAYS = new RegExp(
+  `明后[两2]?天|(?:${DAY_OR_WEEKEND.source})(?:[以之]后|[到至](?:${DAY_OR_WEEKEND.source}))?`,
+  'g',
+);
 
 /** "下周二" is that of the calendar's next week. Without the 下 it may be any Tuesday. */
 function dayNamed([words, which = '', weekday = '']: RegExpExecArray, now: Date) {
@@ -119,8 +122,16 @@ export const SPEAKS_OF_DAY = new RegExp(`${DAY_OR_WEEKEND.source}|哪天|[什啥
 export const hasOtherWeekdays = ({ wished, open }: Wishes) =>
   /工作日|平[时日]|周中/.test(wished + open) && /周末|[周期拜][六日天]/.test(wished + open);
 
-/** The one day, or the weekend, that the member names. */
-export const dayWished = (wishes: Wishes) => (hasOtherWeekdays(wishes) ? '' : wishIn(wishes, DAY_OR_LATER));
+/** "后天飞上海 第二天打球" */
+const NEXT_DAY = /第[二2]天|次日|隔天/;
+
+/** The days that the member names. Of "周六的改到周日" only the last. */
+export function dayWished(wishes: Wishes): string {
+  const days =
+    hasOtherWeekdays(wishes) || NEXT_DAY.test(wishes.wished) ? [] : (wishes.wished.match(DAYS) ?? []);
+  const isOpen = wishes.open.search(DAYS) >= 0;
+  return isOpen ? '' : [...new Set(/[改换挪调]/.test(wishes.wished) ? days.slice(-1) : days)].join('、');
+}
 
 /** Today or later. */
 export function readDate(value: unknown, now: Date): string | undefined {
@@ -181,7 +192,8 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const said = wordsOf(args.said);
   const named = daysNamed(wishesIn(withoutCourts(said)).wished, now);
   const isLater = AND_LATER.test(said) && named.some((each) => each.day < date);
-  const [other] = isLater || named.some(({ isIt }) => isIt(day)) ? [] : named;
+  const isNamed = named.some(({ isIt }) => isIt(day) || (NEXT_DAY.test(said) && isIt(addDays(day, -1))));
+  const [other] = isLater || isNamed ? [] : named;
   const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
   if (other?.day) {

@@ -104,6 +104,12 @@ function isWithin(clock: string, given: string): boolean {
   return from.includes(part.slice(0, 1)) || (earliest <= begins && begins < (PART_ENDS[part] ?? '24:00'));
 }
 
+/** Where nobody speaks of a half of the day, "10点" is in the morning, "3点" is not, and "8点" may be either. */
+function halfOf(clock: string, words: string[]): string | undefined {
+  if (!EITHER_HALF.test(clock) || halfSaid(words)) return '';
+  return hourIn(clock) >= 10 ? '上午' : hourIn(clock) <= 6 ? '下午' : undefined;
+}
+
 /**
  * From when to when, where the call leaves it out or has only a part of the day: "今晚7点半", "到10点". `latest` is what was
  * last said of the length, which ends an earlier "到10点".
@@ -115,10 +121,14 @@ export function clockSaid(args: Raw, wishes: Wishes, latest: Wishes): Raw {
   const endOf = (begin: string) => (hourIn(begin) % 12 === hourIn(from) % 12 ? { time_end: until } : {});
   if (/\d/.test(inDigits(given))) return endOf(given);
   const clock = wishIn(wishes, HOUR_OF_PART) || wishIn(wishes, FROM_TO) || wishIn(wishes, HOUR);
-  if (!clock || !isWithin(clock, given)) return { time_start: given || wishIn(wishes, PART_OF_DAY) };
   const [begin = ''] = clock.split(/到|-|至/);
   const [part = ''] = given.match(PART_OF_DAY) ?? [];
-  return { time_start: (EITHER_HALF.test(begin) ? halfOfDay(part) || part : '') + begin, ...endOf(begin) };
+  const half = halfOf(begin, [...[args.talk].flat().map(wordsOf), given]);
+  if (!clock || half === undefined || !isWithin(clock, given)) {
+    return { time_start: given || wishIn(wishes, PART_OF_DAY) };
+  }
+  const ofPart = EITHER_HALF.test(begin) ? halfOfDay(part) || part : '';
+  return { time_start: (ofPart || half) + begin, ...endOf(begin) };
 }
 
 export function readWhen(args: Raw, now: Date) {

@@ -79,7 +79,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
   }
 
   // One whose courts are taken at that hour is there at any price.
-  const items = await findListed(hasTime ? { ...query, priceMax: 0 } : query);
+  const items = await findListed(hasTime && isOpen ? { ...query, priceMax: 0 } : query);
   if (items.length === 0) {
     const { keyword, sportTypeId } = query;
     const named = keyword && sportTypeId ? await findListed({ ...query, sportTypeId: undefined }) : [];

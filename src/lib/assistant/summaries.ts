@@ -340,6 +340,9 @@ export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时�
 export const tooFewPlaces = (people: number) =>
   `。⚠️ 没有一局还够 ${people} 个人，回复时必须说清楚这一点。想一起打，可以自己订场（recommend_venues）。`;
 
+export const NOT_OWN =
+  '。⚠️ 这些是别的球局，不是用户订好的那场。订的是场地，就按场收费，同伴直接来，人数上限看场馆须知；是球局，同伴才要另外报名，回复时必须说清楚这一点。';
+
 export const NO_REGULARS =
   '。⚠️ 这些球局只打一次，不是固定的搭子：要长期一起打的人，在「首页」的「找搭子」里找，回复时必须说清楚这一点。';
 
