@@ -7,6 +7,7 @@ import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useScreenParams } from '@/lib/navigation/pane';
 import {
   classCreateBody,
@@ -15,6 +16,7 @@ import {
   emptyClassForm,
   validateClassForm,
   type ClassForm,
+  type ClassUpdateBody,
 } from '@/lib/work/classes/classForm';
 import { NO_CLASS } from '@/lib/work/classes/labels';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
@@ -28,6 +30,10 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 const NEW_TITLE = '新增班级';
 const EDIT_TITLE = '编辑班级';
+
+const TIMETABLE: (keyof ClassUpdateBody)[][] = [
+  ['startDate', 'endDate', 'week', 'weeks', 'startMin', 'endMin'],
+];
 
 export default function ClassEditScreen() {
   const { id } = useScreenParams();
@@ -56,6 +62,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
   const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(usualStore)));
   const { busy, run } = useAction();
+  const changedIn = useChangedFields<ClassUpdateBody>(TIMETABLE);
 
   const change = (fields: Partial<ClassForm>) => setForm((draft) => ({ ...draft, ...fields }));
 
@@ -63,8 +70,9 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     const fault = validateClassForm(form, { requireCoach: withCoaches, isNew: !saved });
     if (fault) return showAlert(fault);
     if (saved) {
+      const changes = changedIn(classUpdateBody(form), classUpdateBody(classFormFromRow(saved)));
       return run({
-        request: () => classesApi.updateClass(saved.id, classUpdateBody(form)),
+        request: () => classesApi.updateClass(saved.id, changes),
         onDone: () => void showAlert('操作成功', '班级已保存'),
         onError: '保存失败',
       });

@@ -6,14 +6,15 @@ import { MissingCourse } from '@/components/work/classes/MissingCourse';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useChangedFields } from '@/lib/load/useChangedFields';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import {
   courseBody,
-  courseChanges,
   courseFormFromRow,
   emptyCourseForm,
   validateCourseForm,
+  type CourseBody,
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
@@ -54,6 +55,7 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
   );
   const [uploading, setUploading] = useState(false);
   const { busy, run } = useAction();
+  const changedIn = useChangedFields<CourseBody>();
 
   const change = (fields: Partial<CourseForm>) => setForm((draft) => ({ ...draft, ...fields }));
 
@@ -61,11 +63,12 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     if (uploading) return showAlert('图片还在上传', '等图片传完再保存');
     const fault = validateCourseForm(form);
     if (fault) return showAlert(fault);
-    const body = courseBody(form, { withStadiums: !course || !inStore });
+    const bodyOf = (typed: CourseForm) => courseBody(typed, { withStadiums: !course || !inStore });
+    const body = bodyOf(form);
+    const changes = course && changedIn(body, bodyOf(courseFormFromRow(course)));
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
-      request: () =>
-        course ? coursesApi.updateCourse(course.id, courseChanges(body, course)) : sendNewCourse(body),
+      request: () => (course && changes ? coursesApi.updateCourse(course.id, changes) : sendNewCourse(body)),
       onDone: () =>
         void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
       onError: course ? '保存失败' : '新增失败',

@@ -99,9 +99,3 @@ export const courseBody = (form: CourseForm, { withStadiums }: { withStadiums: b
   images: form.images,
   ...(form.detailEditable && { detail: textToDetail(form.detailText) }),
 });
-
-/** Pictures that were left alone are not sent. */
-export function courseChanges(body: CourseBody, saved: CatalogCourse): Partial<CourseBody> {
-  const { images, ...others } = body;
-  return images.join('\n') === saved.images.join('\n') ? others : body;
-}

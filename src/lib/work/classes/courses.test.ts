@@ -1,11 +1,5 @@
 import { detailToText, textToDetail } from './courseDetail';
-import {
-  courseBody,
-  courseChanges,
-  courseFormFromRow,
-  validateCourseForm,
-  type CourseForm,
-} from './courseForm';
+import { courseBody, courseFormFromRow, validateCourseForm, type CourseForm } from './courseForm';
 import { courseWritable } from './rules';
 import { normalizeCourseRow } from './types';
 
@@ -51,13 +45,10 @@ test.each<[Partial<CourseForm>, string | null]>([
   expect(validateCourseForm({ ...form, ...fields })).toBe(fault);
 });
 
-test('a change leaves out a formatted description and untouched pictures, but not their removal', () => {
-  const changes = (fields: Partial<CourseForm>) =>
-    courseChanges(courseBody({ ...form, ...fields }, { withStadiums: false }), course);
-  const sent = changes({ consumeCount: '01.50' });
+test('a change leaves out a formatted description and the stores', () => {
+  const sent = courseBody({ ...form, consumeCount: '01.50' }, { withStadiums: false });
   expect(sent).toMatchObject({ price: 12_050, consumeCount: '1.5', courseMinute: 60 });
-  expect(['detail', 'images', 'stadiumIds'].filter((field) => field in sent)).toEqual([]);
-  expect(changes({ images: [] }).images).toEqual([]);
+  expect(['detail', 'stadiumIds'].filter((field) => field in sent)).toEqual([]);
 });
 
 test('staff of some stores may change only a course that stays within them', () => {

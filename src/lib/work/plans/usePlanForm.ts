@@ -3,13 +3,14 @@ import { useState } from 'react';
 
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
+import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useLoad } from '@/lib/load/useLoad';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { plansChanged } from './api';
+import { plansChanged, type PlanPatch } from './api';
 import { coachNames, fatiguedAmong } from './coachChoice';
 import {
   createdText,
@@ -39,6 +40,12 @@ export interface PlanSource {
   quick?: boolean;
 }
 
+const BOUND: (keyof PlanPatch)[][] = [
+  ['date', 'startMin', 'endMin'],
+  ['coachIds', 'coachName'],
+  ['spaceInfo', 'spaceName'],
+];
+
 const inService = <Row extends { status: number }>(rows: Row[]) => rows.filter(({ status }) => status === 1);
 
 export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
@@ -46,6 +53,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const [draft, setDraft] = useState(first);
   const [detailsOpen, setDetailsOpen] = useState(!quick);
   const { busy, run } = useAction();
+  const changedIn = useChangedFields<PlanPatch>(BOUND);
   const { stadiumId, courseId } = draft;
   const period = periodOf(draft);
 
@@ -97,9 +105,10 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     const saving = { confirm: tired.length > 0 ? warning : undefined, announces: plansChanged };
     if (plan) {
       const patch = planPatch(draft, setting);
+      const changes = changedIn(patch, planPatch(first, setting));
       return run({
         ...saving,
-        request: () => scheduleCreateApi.updateSchedule(plan.id, patch),
+        request: () => scheduleCreateApi.updateSchedule(plan.id, changes),
         onDone: () => void showAlert('操作成功', savedText(patch)),
         onError: '保存失败',
       });
