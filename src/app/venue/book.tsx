@@ -24,7 +24,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useOpenedAt, useToday } from '@/lib/load/useNow';
 import { usePerKey } from '@/lib/load/usePerKey';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
-import { useScreenParams } from '@/lib/navigation/pane';
+import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
@@ -42,6 +42,7 @@ export default function VenueBookScreen() {
 
 function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
+  const nav = usePaneNav();
   const [wishes] = useState(() => parseWishes(params));
   const days = nextDays(COURT_DAYS, useToday());
   const firstDays = nextDays(COURT_DAYS, new Date(useOpenedAt()));
@@ -75,7 +76,21 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
         back
         borderless
         title={venue.name || '预订'}
-        right={venue.id !== 0 && <IconButton icon="share-social-outline" label="分享" onPress={share} />}
+        right={
+          venue.id !== 0 && (
+            <>
+              {/* Who comes from the card of an hour has not seen the venue: its number, its cards, its complaints. */}
+              {wishes.preset && (
+                <IconButton
+                  icon="storefront-outline"
+                  label="场馆主页"
+                  onPress={() => nav.push(`/venue/${venue.id}`)}
+                />
+              )}
+              <IconButton icon="share-social-outline" label="分享" onPress={share} />
+            </>
+          )
+        }
       />
       <View style={styles.choices}>
         <TabRow options={services && offeredTabs(services)} value={tab} onChange={setChosenTab} />
