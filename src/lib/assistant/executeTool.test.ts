@@ -776,19 +776,30 @@ test.each<[string, object, RegExp]>([
 test.each<[string, object, RegExp]>([
   ['那周六呢', { date: '周六' }, /周六 · 20:00-22:00 · 连着打 2 小时/],
   ['那周六下午呢', { date: '周六', time_start: '下午' }, /周六 · 13:00-18:00 · 连着打 2 小时/],
-  ['有没有便宜点的', { date: '周五', time_start: '晚上' }, /周五 · 20:00-22:00/],
+  ['有没有便宜点的', { date: '周五', time_start: '晚上' }, /周五 · 18:00 以后 · 北京/],
   ['怎么是六点 我说的八点到十点', { date: '周五', time_start: '八点' }, /周五 · 20:00-22:00/],
   ['打三个小时吧', { date: '周五', time_start: '20:00' }, /周五 · 20:00 以后 · 连着打 3 小时/],
   ['元旦放假可以', { date: '元旦' }, /2027-01-01 周五 · /],
-  ['周六随便几点', { date: '周六' }, /周六 · 连着打 2 小时/],
+  ['周六随便几点', { date: '周六' }, /周六 · 北京/],
   ['下周三以后 哪天都行', {}, /2027-01-06 周三 至 2027-01-19 周二/],
-  ['工作日只有晚上，周末都可以', { date: '周六' }, /周六、2027-01-03 周日 · 连着/],
+  ['工作日只有晚上，周末都可以', { date: '周六' }, /周六、2027-01-03 周日 · 北京/],
   ['工作日只有晚上，周末都可以', { time_start: '18:30' }, /：18:30 以后/],
 ])('what stood before %s stands until it is changed', async (said, args, words) => {
   fakeServer({ '/v1/platform/schedule/search': page() });
   const talk = ['周五晚上招待客户 八点到十点', said];
   const { summary } = await executeTool('recommend_courses', JSON.stringify(args), [], talk);
   expect(summary).toMatch(words);
+});
+
+test('a venue that is named is looked up as the call has it, unless the latest message names a time', async () => {
+  const sent = fakeServer({ '/v1/platform/space/search': page(), '/v1/platform/stadium/search': page() });
+  const call = JSON.stringify({ keyword: '晨光' });
+  const lookUp = (said: string) =>
+    executeTool('recommend_venues', call, [], ['周六下午四点半 一节别超300', said], [call]);
+  for (const said of ['想投诉', '换一个吧', '有停车场吗']) await lookUp(said);
+  expect(bodiesTo(sent, 'space/search')).toEqual([]);
+  await lookUp('周日晚上有空场吗');
+  expect(bodiesTo(sent, 'space/search')[0]).toMatchObject({ date: '2027-01-03', time_start: '18:00' });
 });
 
 test('a coach is not taken on a day whose hours are not open yet', async () => {

@@ -107,30 +107,28 @@ export function wishOf(talk: string[]) {
 /** "今天5点那个打不了了 改到明天这个点" */
 const SAME_HOUR = /[这那]个点(?!儿)|同1?个?时间|老时间/;
 
-const FREE_DAY = /放假|假期|元旦|周末|周[六日天]/;
-const WORK = /[上下加]班|工作日/;
+const hoursOf = (talk: string[]): Wishes =>
+  SAME_HOUR.test(plain(talk.at(-1) ?? ''))
+    ? { wished: plain(talk.at(-1) ?? ''), open: '', refused: [] }
+    : standing(latestWish(talk), SPEAKS_OF_TIME);
 
-/** What the wish says of the hours. Those after work are none for a day without it. */
-function hoursOf(talk: string[]): Wishes {
-  const wish = latestWish(talk);
-  const said = plain(wish.at(-1) ?? '');
-  const isFree = FREE_DAY.test(said) && wish.slice(0, -1).some((words) => WORK.test(words));
-  return SAME_HOUR.test(said)
-    ? { wished: said, open: '', refused: [] }
-    : standing(isFree ? [said] : wish, SPEAKS_OF_TIME);
-}
+/** What only puts the wish right, or changes one thing of it: "那周六呢", "我说的是八点". */
+const GOES_ON = /我(说|要)的|说了|怎么|呢[？?～~]*$|^(那|改|换|还是)|[改换]成|也行|也可以|不对/;
 
-/** Whoever speaks of lessons, and then of a venue, does not look for a court there. */
-const isAboutLessons = (talk: string[]) =>
-  latestWish(talk).some((words) => /教练|老师|(?<!节)课/.test(words)) &&
-  !/场地|订场|空场/.test(talk.at(-1) ?? '');
+/** Whoever asks this of a venue looks for no court. */
+const ABOUT_VENUE = /停车|地址|在哪|怎么[走去样]|[关开]门|营业|淋浴|洗澡|[能可]租|柜子|地铁|评价|环境|好不好/;
 
-const OF_A_GAME = ['time_start', 'time_end', 'hours', 'courts'];
+/** No price of a court. */
+const PRICE_OF_ONE = /节|课|人均|[每一]个?人/;
 
+const OF_A_GAME = ['date', 'time_start', 'time_end', 'hours', 'courts'];
+
+/** A good model leaves things out on purpose: rather too little than too much. */
 export function fillIn(tool: string, args: Raw): Raw {
   if (tool === 'find_videos') return args;
   const talk = [args.talk].flat().map(wordsOf);
   const latest = talk.slice(-1);
+  const [said = ''] = latest;
   const looked = wordsOf(args.looked);
   // Who asks again without something wants others.
   const isDropped = (key: string) => new RegExp(`"${key}":\\s*(?!""|null)`).test(looked);
@@ -138,19 +136,16 @@ export function fillIn(tool: string, args: Raw): Raw {
     wordsOf(args[key]) || isDropped(key) ? args[key] : value || undefined;
 
   const keyword = wordsOf(args.keyword);
-  // A venue that is named may be for any sport, and anywhere, and it may be about its car park.
   const isNamed = !namesKind(keyword);
-  const isForPage = tool === 'recommend_venues' && asksForPage(latest.join(''));
-  const isForGame = ['date', ...OF_A_GAME].some((key) => wordsOf(args[key]));
-  if (tool === 'recommend_venues' && isNamed && !isForGame && (isForPage || isAboutLessons(talk))) {
-    return { ...args, city: cityNamed(args) || undefined };
-  }
-  const isGame =
-    tool !== 'recommend_venues' ||
-    isForGame ||
-    /\d点/.test(plain(latest.join(''))) ||
-    !(isNamed || isForPage);
-  const wish = wishOf(talk);
+  const isForCourt = tool === 'recommend_venues';
+  const isForGame = OF_A_GAME.some((key) => wordsOf(args[key]));
+  const isForPage =
+    isForCourt &&
+    !isForGame &&
+    (asksForPage(said) || ABOUT_VENUE.test(said) || (isNamed && !/场|打|订|空/.test(said)));
+  const stands = isForCourt ? isForGame || !isNamed : tool === 'create_group_play' || GOES_ON.test(said);
+  const spoken = stands ? talk : latest;
+  const wish = wishOf(spoken);
   const filled: Raw = {
     ...args,
     sport: new RegExp(SPORT_NAMES).test(keyword)
@@ -158,13 +153,17 @@ export function fillIn(tool: string, args: Raw): Raw {
       : fill('sport', isNamed ? wishOf(latest).sport : wish.sport),
     city: cityNamed(args) || undefined,
     placeSaid: isNamed ? undefined : fill('near', placeSaid(talk)),
-    date: fill('date', isGame ? wish.date : wishOf(latest).date),
+  };
+  if (isForPage) return filled;
+  const isWidened = !args.time_start && isDropped('time_start');
+  const game = {
+    ...filled,
+    date: fill('date', wish.date),
     hours: fill('hours', wish.hours),
     courts: fill('courts', wish.courts),
-    price_max: fill('price_max', wish.price_max),
+    price_max: fill('price_max', isForCourt && PRICE_OF_ONE.test(spoken.join()) ? 0 : wish.price_max),
   };
-  const isWidened = !args.time_start && isDropped('time_start');
   return isWidened
-    ? filled
-    : { ...filled, ...clockSaid(filled, hoursOf(talk), standing(latestWish(talk), SPEAKS_OF_LENGTH)) };
+    ? game
+    : { ...game, ...clockSaid(game, hoursOf(spoken), standing(latestWish(spoken), SPEAKS_OF_LENGTH)) };
 }

@@ -148,7 +148,10 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     (search.asksOfOwn ? say.NOT_OWN : '') +
     (search.wantsRegular ? say.NO_REGULARS : '') +
     (isDear ? say.tooDear(search.priceText) : '') +
-    (open > 0 ? '' : say.noneToJoin(details.some((detail) => detail?.isAlternate)));
+    (items.some(({ myOrder }) => myOrder?.status === ORDER.unpaid) ? say.UNPAID_PLAY : '') +
+    (open > 0 || items.some(({ myOrder }) => myOrder?.status === ORDER.unpaid)
+      ? ''
+      : say.noneToJoin(details.some((detail) => detail?.isAlternate)));
   const words = items.map((play) => playWords(play, detailOf.get(play)));
   return {
     group: { kind: 'groups', items },

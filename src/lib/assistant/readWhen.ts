@@ -127,6 +127,9 @@ export function clockSaid(args: Raw, wishes: Wishes, latest: Wishes): Raw {
   if (!clock || half === undefined || !isWithin(clock, given)) {
     return { time_start: given || wishIn(wishes, PART_OF_DAY) };
   }
+  // "周六晚上，十点前得走"
+  const ofDay = part || wishIn(wishes, PART_OF_DAY);
+  if (ofDay && /前$/.test(begin)) return { time_start: ofDay, time_end: begin.replace(/[之以]?前$/, '') };
   const ofPart = EITHER_HALF.test(begin) ? halfOfDay(part) || part : '';
   return { time_start: (ofPart || half) + begin, ...endOf(begin) };
 }

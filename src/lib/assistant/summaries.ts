@@ -346,6 +346,9 @@ export const NOT_OWN =
 export const NO_REGULARS =
   '。⚠️ 这些球局只打一次，不是固定的搭子：要长期一起打的人，在「首页」的「找搭子」里找，回复时必须说清楚这一点。';
 
+export const UNPAID_PLAY =
+  '。⚠️ 用户已经下单，还没付款：点卡片「继续支付」，付了才算报上，回复时必须说清楚这一点。';
+
 export const noneToJoin = (canWait: boolean) =>
   `。⚠️ 这些球局都满员了，或者用户已经报名，${canWait ? '只能候补' : '没有能再加入的'}，回复时必须说清楚这一点。`;
 
