@@ -118,6 +118,9 @@ const GOES_ON = /我(说|要)的|说了|怎么|呢[？?～~]*$|^(那|改|换|还
 /** Whoever asks this of a venue looks for no court. */
 const ABOUT_VENUE = /停车|地址|在哪|怎么[走去样]|[关开]门|营业|淋浴|洗澡|[能可]租|柜子|地铁|评价|环境|好不好/;
 
+/** What was wished of these is not wished of a court. */
+const LESSON_OR_PLAY = /教练|课|局/;
+
 /** No price of a court. */
 const PRICE_OF_ONE = /节|课|人均|[每一]个?人/;
 
@@ -143,7 +146,12 @@ export function fillIn(tool: string, args: Raw): Raw {
     isForCourt &&
     !isForGame &&
     (asksForPage(said) || ABOUT_VENUE.test(said) || (isNamed && !/场|打|订|空/.test(said)));
-  const stands = isForCourt ? isForGame || !isNamed : tool === 'create_group_play' || GOES_ON.test(said);
+  const isAboutCourts =
+    isForCourt &&
+    !latestWish(talk)
+      .slice(0, -1)
+      .some((words) => LESSON_OR_PLAY.test(words));
+  const stands = isAboutCourts || tool === 'create_group_play' || GOES_ON.test(said);
   const spoken = stands ? talk : latest;
   const wish = wishOf(spoken);
   const filled: Raw = {
