@@ -94,15 +94,21 @@ test('a feedback is written, returned once and published; the member reads it an
   await expect(text(phone, '下节课见')).toBeVisible();
 });
 
-test('what is typed outlives a failed save, and is dropped only after a question', async ({
+test('what is typed outlives a failed save and undoes no other edit, and is dropped only after a question', async ({
   page,
   signIn,
+  backend,
+  browser,
 }) => {
   await page.setViewportSize(TABLET);
   await signIn(coach);
   await page.goto(`/work/coach/growth?scheduleId=${PLAN.completed}`);
   await expect(info(page)).toContainText('待编写');
-  await page.route(`**/api/growth/records/${GROWTH.empty}`, (route) => route.abort(), { times: 1 });
+  await page.route(
+    `**/api/growth/records/${GROWTH.empty}`,
+    (route) => (route.request().method() === 'PATCH' ? route.abort() : route.continue()),
+    { times: 2 },
+  );
   await textbox(page, '训练总结').fill('热身很认真');
   await page.getByRole('radio', { name: '整体表现 4 星' }).click();
   await take(page, '保存草稿', '操作结果待确认');
@@ -110,7 +116,13 @@ test('what is typed outlives a failed save, and is dropped only after a question
   await answerAlert(page, '有未保存的修改', '继续编辑');
   await expect(textbox(page, '训练总结')).toHaveValue('热身很认真');
 
+  const reviewer = await phoneOf(browser, backend, manager);
+  await reviewer.goto(`/work/coach/growth/${GROWTH.empty}`);
+  await textbox(reviewer, '下次目标').fill('反手过网 20 拍');
+  await button(reviewer, '保存草稿').click();
+  await expect(button(reviewer, '保存草稿')).toBeDisabled();
   await take(page, '提交审核', '已提交');
+  await expect(textbox(page, '下次目标')).toHaveValue('反手过网 20 拍');
   await take(page, '发布给学员', '已发布');
   await expect(rowOf(page, '已发布')).toHaveCount(4);
   await take(page, '撤回重新编辑', '已撤回');

@@ -53,8 +53,11 @@ export function useGrowthEditor(id: number) {
   useUnsavedGuard(unsaved);
 
   async function store() {
-    await coachApi.saveGrowth(id, growthBody(record?.templateFields ?? [], values));
-    query.setData((shown) => shown && { ...shown, values });
+    // Coach and reviewer may both have it open, and every field goes out: what was not edited here, as it is by now.
+    const { templateFields, values: standing } = await coachApi.growthRecord(id);
+    const saved = { ...standing, ...edits };
+    await coachApi.saveGrowth(id, growthBody(templateFields, saved));
+    query.setData((shown) => shown && { ...shown, values: saved });
     setEdits((held) => editsSince(edits, held));
   }
 
