@@ -26,6 +26,7 @@ import {
   type DateRange,
 } from '@/components/work/kit';
 import { tournamentStyles } from '@/components/work/tournaments/tournamentStyles';
+import { useOpenedAt } from '@/lib/load/useNow';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';
@@ -124,13 +125,14 @@ function TournamentCard({ t }: { t: WorkTournament }) {
   const nav = usePaneNav();
   const selection = useSplitSelectStyle('/work/sales/tournament/[id]', t.id);
   const places = placesText(t);
+  const now = useOpenedAt();
   return (
     <Card padded role="button" onPress={() => nav.push(detailHref(t))} style={[styles.card, selection]}>
       <View style={tournamentStyles.line}>
         <Text numberOfLines={1} style={styles.name}>
           {t.name}
         </Text>
-        <Pill {...tournamentPill(t.status)} />
+        <Pill {...tournamentPill(t, now)} />
         <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />
       </View>
       <Text style={textStyles.captionMuted}>{kindLine(t)}</Text>

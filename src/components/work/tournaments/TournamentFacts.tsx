@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
 import { KV, Pill } from '@/components/work/kit';
+import { useOpenedAt } from '@/lib/load/useNow';
 import { tournamentPill } from '@/lib/work/tournaments/labels';
 import {
   categoryText,
@@ -18,12 +19,13 @@ import { tournamentStyles } from './tournamentStyles';
 
 export function TournamentFacts({ t }: { t: WorkTournament }) {
   const [expanded, setExpanded] = useState(false);
+  const now = useOpenedAt();
   const court = <KV k="场地" v={t.courtNo} />;
   return (
     <Card padded>
       <View style={styles.head}>
         <Text style={styles.name}>{t.name}</Text>
-        <Pill {...tournamentPill(t.status)} />
+        <Pill {...tournamentPill(t, now)} />
       </View>
       <KV k="比赛时间" v={whenText(t, t.endTime)} />
       <Pair

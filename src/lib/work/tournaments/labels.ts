@@ -1,6 +1,6 @@
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
-import type { BoardKind } from './types';
+import { STATUS, type BoardKind, type WorkTournament } from './types';
 
 type StatusTable = Record<number, StatusPill> & { 1: StatusPill };
 
@@ -21,7 +21,13 @@ export const TOURNAMENT_ENTRY_STATUS: StatusTable = {
   4: { text: '替补', tint: STATUS_TINT.pending },
 };
 
-export const tournamentPill = (status: number) => TOURNAMENT_STATUS[status] ?? TOURNAMENT_STATUS[1];
+const SIGNUP_OVER: StatusPill = { text: '报名截止', tint: STATUS_TINT.pending };
+
+/** The platform keeps a tournament open until it begins. */
+export const tournamentPill = ({ status, signupTo }: WorkTournament, now: number) =>
+  status === STATUS.open && Date.parse(signupTo) <= now
+    ? SIGNUP_OVER
+    : (TOURNAMENT_STATUS[status] ?? TOURNAMENT_STATUS[1]);
 
 export const entryPill = (status: number) => TOURNAMENT_ENTRY_STATUS[status] ?? TOURNAMENT_ENTRY_STATUS[1];
 
