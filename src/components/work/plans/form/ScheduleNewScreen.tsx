@@ -7,6 +7,7 @@ import { serverDate } from '@/lib/http/serverClock';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
+import { useFirstLoaded } from '@/lib/work/classes/lookups';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { draftOfClass, draftOfPlan, newDraft } from '@/lib/work/plans/form';
@@ -43,8 +44,9 @@ export function ScheduleNewScreen() {
 
 function SavedPlan({ id }: { id: number }) {
   const load = useLoad(() => coachApi.schedule(id), [id]);
-  if (!load.data) return <Pending title={TITLES.edit} load={load} />;
-  return <PlanEditor title={TITLES.edit} plan={load.data} first={draftOfPlan(load.data)} />;
+  const plan = useFirstLoaded(load.data);
+  if (!plan) return <Pending title={TITLES.edit} load={load} />;
+  return <PlanEditor title={TITLES.edit} plan={plan} first={draftOfPlan(plan)} />;
 }
 
 async function findClass(classId: number) {
