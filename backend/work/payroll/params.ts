@@ -43,9 +43,9 @@ function storesUnder({ regionId, projectTypeId }: SalaryParam, storeIds: number[
 /** What the value is for one person and month, by today's records. */
 export function measure(param: SalaryParam, basis: Basis) {
   const metric = metricOf(param);
-  // Lessons are paid for wherever they were given: their coach may have changed stores since.
-  const isTaught = metric?.staffType === STAFF_TYPE.coach;
-  const reach = isTaught ? storesOf(param.businessId).map(({ id }) => id) : basis.storeIds;
+  // One's own lessons and sales are paid for in any store: one may have changed stores since.
+  const isOwn = metric && metric.staffType !== STAFF_TYPE.manager;
+  const reach = isOwn ? storesOf(param.businessId).map(({ id }) => id) : basis.storeIds;
   const storeIds = storesUnder(param, reach);
   const sources = metric?.sources({ ...basis, storeIds }) ?? [];
   const constant = storeIds.length > 0 ? param.constant : 0;
