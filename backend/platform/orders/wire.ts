@@ -119,7 +119,7 @@ export const orderDetailToWire = (order: Order) => ({
   created_at: isoText(order.createdAt),
   pay_time: isoTextOrNull(paymentOf(order)?.paidAt),
   redeem_at: isoTextOrNull(order.handIn?.at),
-  can_refund: order.state === 'paid' && 'refundStage' in rulesOf(order) && !isUsed(order) && !hasEnded(order),
+  can_refund: order.state === 'paid' && 'refundStage' in rulesOf(order) && !isUsed(order) && !hasBegun(order),
   detail: rulesOf(order).describe?.(order) ?? {},
   ...orderToWire(order),
 });
