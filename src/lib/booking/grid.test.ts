@@ -128,6 +128,7 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
 
 test.each([
   ['.xx.', 'A 19:00-21:00 订不了'],
+  ['.mx.', 'A 19:00-21:00 订不了'],
   ['.mm.', 'A 19:00-21:00 你已订好'],
 ])('why a named court with %s is not chosen', (cells, missed) => {
   const wishes = parseWishes({ pre: '19:00-21:00', preSpace: '1' });

@@ -138,10 +138,11 @@ export function afterLoad(
     const names = courts.map(({ spaceName }) => spaceName);
     const { start } = preset;
     const end = preset.end > start ? preset.end : start + grid.duration;
-    // Whoever comes back for the other half of their courts.
-    const isMine = courts.some(({ cells }) =>
-      cells.some(({ mine, timeMinutes }) => mine && timeMinutes === start),
+    const cells = courts.flatMap((court) =>
+      court.cells.filter(({ timeMinutes }) => timeMinutes >= start && timeMinutes < end),
     );
+    // Whoever comes back for the other half of their courts.
+    const isMine = cells.length > 0 && cells.every(({ mine }) => mine);
     return {
       picks: [],
       target: { spaceName: names[0] ?? '', time: start },

@@ -29,9 +29,9 @@ interface MemberSectionsProps {
   canEditRemark: boolean;
 }
 
-/** The list has those in service only. While it is on its way or could not be read, nothing is known. */
+/** The list has those in service at that post only. While it is on its way or could not be read, nothing is known. */
 const colleagueLabel = (colleagues: readonly LabeledOption<number>[], id: number | null) =>
-  optionLabel(colleagues, id) ?? (id && colleagues.length > 0 ? '已离职或停用' : undefined);
+  optionLabel(colleagues, id) ?? (id && colleagues.length > 0 ? '已不在岗' : undefined);
 
 /** The profile, of which one section at a time is open. */
 export function MemberSections({ member, file, advisors, canEditRemark }: MemberSectionsProps) {
