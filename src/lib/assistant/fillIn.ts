@@ -45,7 +45,7 @@ export function cityNamed(args: Raw): string {
 const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
 
 const PLACE =
-  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的])(?![在找去到离想要就我你有个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;
+  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的有])(?![在找去到离想要就我你有没个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;
 
 /** "在成都 川大那边" */
 const placesIn = (words: string) =>
@@ -129,7 +129,9 @@ const OF_A_GAME = ['date', 'time_start', 'time_end', 'hours', 'courts'];
 /** A good model leaves things out on purpose: rather too little than too much. */
 export function fillIn(tool: string, args: Raw): Raw {
   if (tool === 'find_videos') return args;
-  const talk = [args.talk].flat().map(wordsOf);
+  // A play may be for a court that is booked.
+  const isPlay = tool === 'create_group_play';
+  const talk = [args.talk].flat().map((words) => wordsOf(words).replace(isPlay ? /订好?了/g : '', ''));
   const latest = talk.slice(-1);
   const [said = ''] = latest;
   const looked = wordsOf(args.looked);
@@ -151,7 +153,7 @@ export function fillIn(tool: string, args: Raw): Raw {
     !latestWish(talk)
       .slice(0, -1)
       .some((words) => LESSON_OR_PLAY.test(words));
-  const stands = isAboutCourts || tool === 'create_group_play' || GOES_ON.test(said);
+  const stands = isAboutCourts || isPlay || GOES_ON.test(said);
   const spoken = stands ? talk : latest;
   const wish = wishOf(spoken);
   const filled: Raw = {

@@ -130,7 +130,10 @@ export function dayWished(wishes: Wishes): string {
   const days =
     hasOtherWeekdays(wishes) || NEXT_DAY.test(wishes.wished) ? [] : (wishes.wished.match(DAYS) ?? []);
   const isOpen = wishes.open.search(DAYS) >= 0;
-  return isOpen ? '' : [...new Set(/[改换挪调]/.test(wishes.wished) ? days.slice(-1) : days)].join('、');
+  // "下周有课吗 周三下午"
+  const isNext = /下个?(周|星期|礼拜)(?![一二三四五六日天末])/.test(wishes.wished);
+  const meant = days.map((day) => (isNext && /^(周|星期|礼拜)/.test(day) ? `下${day}` : day));
+  return isOpen ? '' : [...new Set(/[改换挪调]/.test(wishes.wished) ? meant.slice(-1) : meant)].join('、');
 }
 
 /** Today or later. */
