@@ -22,7 +22,7 @@ const REFUSED =
 
 /** What is told, of the past or of what stands in the way. */
 const TOLD =
-  /没空|有[事会]|开会|昨|前天|上个?(周|星期|礼拜|[次回月])|打了|[打去来]不[了成]|多收|扣了|退[款掉了钱]|坏了|落[在下那]|丢了|[付订报约买]好?了|[加上]班|\d点半?(放学|下班|到家)|(放学|下班)\d|上学|(平时|一般|通常)(?!.*[只行可空])|上课了|刚|打[完过]|提前|迟到|地铁|开车|车程/;
+  /没空|有事|有会(?!员)|开会|昨|前天|(?<![早晚])上个?(周|星期|礼拜|[次回月])|打了|[打去来]不[了成]|多收|扣了|退[款掉了钱]|坏了|落[在下那]|丢了|[付订报约买]好?了|[加上]班|\d点半?(放学|下班|到家)|(放学|下班)\d|上学|(平时|一般|通常)(?!.*[只行可空])|上课了|刚(?!学|开始)|打[完过]|提前|迟到|地铁\d|开车|车程/;
 
 /** Who asks for money back tells of one game in several clauses. */
 const COMPLAINS = /退(钱|款|费|了|我|1半)|给我退|投诉|多收|多扣|扣了|赔/;
@@ -34,9 +34,9 @@ const ASKED = /(?<!还)是.*[吧吗么呢]$/;
 /** "男的也行" */
 const OPEN = /也.?(行|可以|能|成|好)|无所谓|不1定|别的(球|项目|运动)/;
 
-/** A message in what it wishes for, what would do as well, and what it refuses. People part their clauses by blanks. */
 export type Wishes = ReturnType<typeof wishesIn>;
 
+/** A message in what it wishes for, what would do as well, and what it refuses. People part their clauses by blanks. */
 export function wishesIn(said: string) {
   const isPast = COMPLAINS.test(plain(said)) && !BOOKS.test(plain(said));
   const clauses = plain(said).split(/[\s，,。！？!?；;~～]+/);
