@@ -14,6 +14,7 @@ import {
   classFormFromRow,
   classUpdateBody,
   emptyClassForm,
+  studentsOver,
   validateClassForm,
   type ClassForm,
   type ClassUpdateBody,
@@ -70,9 +71,15 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     const fault = validateClassForm(form, { requireCoach: withCoaches, isNew: !saved });
     if (fault) return showAlert(fault);
     if (saved) {
-      const changes = changedIn(classUpdateBody(form), classUpdateBody(classFormFromRow(saved)));
+      const before = classUpdateBody(classFormFromRow(saved));
+      const changes = changedIn(classUpdateBody(form), before);
       return run({
-        request: () => classesApi.updateClass(saved.id, changes),
+        async request() {
+          const { memberCards } = changes;
+          const now = memberCards && (await classesApi.classes()).find(({ id }) => id === saved.id);
+          if (now) changes.memberCards = studentsOver(now.memberCards, before.memberCards, memberCards);
+          await classesApi.updateClass(saved.id, changes);
+        },
         onDone: () => void showAlert('操作成功', '班级已保存'),
         onError: '保存失败',
       });

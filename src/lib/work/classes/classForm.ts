@@ -1,4 +1,5 @@
 import { isDigits, joined } from '@/lib/format/text';
+import { sameData } from '@/lib/load/sameData';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 
@@ -183,6 +184,17 @@ export function classUpdateBody(form: ClassForm) {
     openMode: form.auto ? OPEN_MODE.auto : OPEN_MODE.manual,
     classLabel: form.classLabel.trim() || null,
   };
+}
+
+type SentStudent = ClassUpdateBody['memberCards'][number];
+
+/** The students of the class by `now`, a colleague's changes among them, with what the form has changed since `saved`. */
+export function studentsOver(now: SentStudent[], saved: SentStudent[], typed: SentStudent[]): SentStudent[] {
+  const without = (list: SentStudent[], others: SentStudent[]) =>
+    list.filter((one) => !others.some((other) => sameData(one, other)));
+  const changed = without(typed, saved);
+  const ids = [...changed, ...without(saved, typed)].map(({ memberId }) => memberId);
+  return [...now.filter(({ memberId }) => !ids.includes(memberId)), ...changed];
 }
 
 export const classCreateBody = (form: ClassForm) => ({
