@@ -15,7 +15,6 @@ import {
   RetryLine,
   Screen,
   showAlert,
-  spacing,
 } from '@/components/ui';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
@@ -117,5 +116,5 @@ export default function CourseDetailScreen() {
 
 const styles = StyleSheet.create({
   // On a zoomed page the button may need a line of its own.
-  bar: { flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.xs },
+  bar: { flexWrap: 'wrap', justifyContent: 'flex-end', gap: 0 },
 });

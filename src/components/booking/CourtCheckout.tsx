@@ -75,7 +75,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
   return (
     <>
       {!hidden && (
-        <BottomBar row>
+        <BottomBar row style={styles.bar}>
           <SelectionSummary
             selection={courtDay?.selection ?? NO_SELECTION}
             missed={courtDay?.missed}
@@ -121,7 +121,9 @@ function SelectionSummary({ selection, missed, onNext }: SummaryProps) {
 }
 
 const styles = StyleSheet.create({
-  summary: { flex: 1 },
+  // On a zoomed page the button gets a line of its own.
+  bar: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+  summary: { flex: 1, minWidth: 92 },
   total: { ...textStyles.figure, lineHeight: 26, color: colors.accent },
   count: { ...textStyles.captionMuted, lineHeight: 16 },
   next: { minWidth: 132 },

@@ -61,9 +61,16 @@ export function SessionCard({
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  // On a zoomed page the price and the state get a line of their own.
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: spacing.md,
+  },
   dimmed: { opacity: 0.55 },
-  middle: { flex: 1, gap: 3 },
+  middle: { flex: 1, minWidth: 64, gap: 3 },
   line: { ...textStyles.captionMuted, lineHeight: 17 },
   right: { alignItems: 'flex-end', gap: spacing.sm },
   price: { ...textStyles.title, fontWeight: font.weight.heavy, color: colors.accent },

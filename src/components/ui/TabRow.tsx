@@ -23,7 +23,8 @@ export function TabRow<T extends string | number>({ options, value, onChange, ..
   if (options.length < 2) return null;
   // A browser shrinks no text: on a zoomed page equal tabs could be too narrow to be read.
   const longest = Math.max(...options.map(({ label }) => charCount(label)));
-  const scrolls = props.scrolls || (longest * font.size.base + spacing.xs) * options.length > width;
+  const scrolls =
+    props.scrolls || (longest * font.size.base + spacing.xs) * options.length > width - 2 * spacing.sm;
   const tabs = options.map((option) => {
     const chosen = option.value === value;
     return (
