@@ -168,6 +168,7 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
             onJoin={() => setPicking(true)}
             onSucceed={() => decide('success', () => groupBuyApi.finishTeam(group.id))}
             onEnd={setEnding}
+            onBlocked={query.reload}
           />
         )
       }
@@ -211,6 +212,7 @@ interface TeamButtonsProps {
   onJoin: () => void;
   onSucceed: () => void;
   onEnd: (ending: Ending) => void;
+  onBlocked: () => unknown;
 }
 
 function TeamButtons({
@@ -220,9 +222,14 @@ function TeamButtons({
   onJoin,
   onSucceed,
   onEnd,
+  onBlocked,
 }: TeamButtonsProps) {
-  const unless = (title: string, reason: string, go: () => unknown) => () =>
-    reason ? showAlert(title, reason) : go();
+  const unless = (title: string, reason: string, go: () => unknown) => () => {
+    if (!reason) return go();
+    // Customers join and pay in the mini-program: what stood in the way may be gone.
+    onBlocked();
+    return showAlert(title, reason);
+  };
 
   return (
     <ButtonRow>
