@@ -31,7 +31,7 @@ const isSaidLate = (clock: string, said: string) =>
   new RegExp(`(晚|下午)[^早午，,。]{0,12}?(?<!\\d)${Number(clock.slice(0, 2))}点`).test(said);
 
 /** Up to `past` the morning is over, or too early for a game. */
-export function readTime(value: unknown, around = '', talk: string[] = [], past = 6): string | undefined {
+function readTime(value: unknown, around = '', talk: string[] = [], past = 6): string | undefined {
   const given = inDigits(wordsOf(value));
   const hour = parseInt(given, 10);
   const said = talk.at(-1) ?? '';

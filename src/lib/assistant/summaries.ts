@@ -287,7 +287,7 @@ export const NO_DISCOUNT =
 export const NO_BALANCE =
   '。⚠️ 用户卡里还有多少、够不够付，这里查不到，要到「我的会员卡」看，回复时必须说清楚这一点。';
 
-export const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
+const NO_POSITION = '（不知道用户在哪，没有按远近排：要找近的，先问他在哪一带，填在 near 再查）';
 
 const NOT_NEAR = '。⚠️ 不知道用户在哪一带，没有按远近排，回复时必须说清楚这一点，并问他在哪。';
 
