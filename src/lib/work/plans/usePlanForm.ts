@@ -50,7 +50,8 @@ const inService = <Row extends { status: number }>(rows: Row[]) => rows.filter((
 
 export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const asCoach = useWorkStore((s) => s.portal === 'coach');
-  const [draft, setDraft] = useState(first);
+  const [begun] = useState(first);
+  const [draft, setDraft] = useState(begun);
   const [detailsOpen, setDetailsOpen] = useState(!quick);
   const { busy, run } = useAction();
   const changedIn = useChangedFields<PlanPatch>(BOUND);
@@ -105,7 +106,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     const saving = { confirm: tired.length > 0 ? warning : undefined, announces: plansChanged };
     if (plan) {
       const patch = planPatch(draft, setting);
-      const changes = changedIn(patch, planPatch(first, setting));
+      const changes = changedIn(patch, planPatch(begun, setting));
       return run({
         ...saving,
         request: () => scheduleCreateApi.updateSchedule(plan.id, changes),
