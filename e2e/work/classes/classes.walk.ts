@@ -65,6 +65,10 @@ async function fillClass(page: Page) {
   await checkbox(page, PEOPLE.coach.name).click();
   await button(page, '完成（已选 1 项）').click();
 
+  await addStudent(page);
+}
+
+async function addStudent(page: Page) {
   await button(page, '添加').click();
   await button(page, '选择学员').click();
   await textbox(page, '手机号或姓名').fill(PEOPLE.regular.phone);
@@ -117,6 +121,14 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await button(page, '修改班级').click();
   await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);
   await expect(button(page, '选择会员卡')).toHaveText('网球课时卡');
+  await button(page, '删除这位学员').click();
+  await button(page, '确定').click();
+  await answerAlert(page, '班级已保存');
+  await addStudent(page);
+  await button(page, '确定').click();
+  await answerAlert(page, '班级已保存');
+  await page.reload();
+  await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);
 
   const phone = await phoneOf(browser, backend, PEOPLE.regular);
   await phone.goto('/course/my');

@@ -62,6 +62,8 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
   const withCoaches = useWorkStore((s) => s.portal !== 'coach');
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
   const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(usualStore)));
+  /** As the form last read or saved them. */
+  const [members, setMembers] = useState(form.members);
   const { busy, run } = useAction();
   const changedIn = useChangedFields<ClassUpdateBody>(TIMETABLE);
 
@@ -71,16 +73,19 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     const fault = validateClassForm(form, { requireCoach: withCoaches, isNew: !saved });
     if (fault) return showAlert(fault);
     if (saved) {
-      const before = classUpdateBody(classFormFromRow(saved));
-      const changes = changedIn(classUpdateBody(form), before);
+      const changes = changedIn(classUpdateBody(form), classUpdateBody(classFormFromRow(saved)));
+      const before = classUpdateBody({ ...form, members }).memberCards;
       return run({
         async request() {
           const { memberCards } = changes;
           const now = memberCards && (await classesApi.classes()).find(({ id }) => id === saved.id);
-          if (now) changes.memberCards = studentsOver(now.memberCards, before.memberCards, memberCards);
+          if (now) changes.memberCards = studentsOver(now.memberCards, before, memberCards);
           await classesApi.updateClass(saved.id, changes);
         },
-        onDone: () => void showAlert('操作成功', '班级已保存'),
+        onDone() {
+          setMembers(form.members);
+          void showAlert('操作成功', '班级已保存');
+        },
         onError: '保存失败',
       });
     }
