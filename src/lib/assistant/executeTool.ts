@@ -325,7 +325,7 @@ async function createGroupPlay(args: Raw): Promise<FoundCards> {
     /\d/.test(wordsOf(args.time_start)) || /[\d一二两三四五六七八九十]\s*[点:：]/.test(wordsOf(args.said));
   return {
     group: { kind: 'create_group', sport, date, start },
-    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${date ? '' : say.NO_DAY}${isHourGiven ? '' : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
+    summary: `${say.READY_TO_CREATE}表单里已经填好：${joined([sport, date, start])}。标题、地点、总人数（先放了 ${maxPlayers} 人：用户自己加上要招的人，已经有的同伴不算）、费用和成局截止时间要用户自己填。${date ? '' : say.NO_DAY}${isHourGiven ? say.TWO_HOURS : say.noHour(start ?? usualStart)}球局还没有发起，也不会连场地一起订：还没订场的，先用 recommend_venues 查。${isElsewhere ? say.otherCity(city, currentCityName()) : ''}`,
   };
 }
 

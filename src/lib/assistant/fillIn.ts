@@ -45,12 +45,12 @@ export function cityNamed(args: Raw): string {
 const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
 
 const PLACE =
-  /(?:住在?|家在|我人?在|我们在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的有])(?![在找去到离想要就我你有没个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;
+  /(?:住在?|家在|我人?在|我们在|都在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的有])(?![在找去到离想要就我你有没个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;
 
 /** "在成都 川大那边" */
 const placesIn = (words: string) =>
   [...words.matchAll(PLACE)]
-    .map(([, first, second]) => first ?? second ?? '')
+    .map(([, first, second]) => (first ?? second ?? '').replace(new RegExp(`^${CITY.source}(?=.)`), ''))
     .filter((place) => !CITIES.some(({ name }) => shortCityName(name) === place));
 
 const NOWHERE = /家|[那这有]|[学打练开看想做吃]|外地|出差|公司|单位|学校|小区|[我你他她它哪]|地铁|有没有/;
@@ -74,8 +74,9 @@ const SPEAKS_OF_PRICE = new RegExp(`${LIMIT.source}|贵.?点|不差钱|价格(�
 
 const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
 
-/** "一小时100以内" is a price. */
-const LENGTH = /(?<!\d)(?!1个?小时.{0,3}(?:\d{2}|多少|[块元]))(\d(?:\.\d)?)个?小时(?![后内前])/g;
+/** "一小时100以内" and "100以内一小时" are prices. */
+const LENGTH =
+  /(?<!\d|[内下块元/每](?=1))(?!1个?小时.{0,3}(?:\d{2}|多少|[块元]))(\d(?:\.\d)?)个?小时(?![后内前])/g;
 const SPEAKS_OF_LENGTH = new RegExp(`${LENGTH.source}|${FROM_TO.source}`);
 
 /** "打1点到5点", but not "1点到5点都有空". */

@@ -123,12 +123,21 @@ export async function findGroupPlays(args: Raw): Promise<FoundCards> {
     const isNowhere = items.length === 0 && sportTypeId;
     const others = isNowhere ? (await searchPlays({ cityCode, lat, lon })).items : [];
     const played = [...new Set(others.map(({ sportType }) => sportType))];
-    return nothingFound(
+    const [last = ''] = items
+      .filter(({ byMember }) => !byMember)
+      .map(({ startTime }) => startTime.slice(0, 10))
+      .sort()
+      .slice(-1);
+    const { date = '' } = search.query;
+    const nothing = await nothingFound(
       '球局',
       search,
       () => otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
       isNowhere ? say.noPlays(search.cityName, sportName(sportTypeId), played) : '',
     );
+    return last && date > last
+      ? { ...nothing, summary: `${say.playsNotPublished(date)}\n${nothing.summary}` }
+      : nothing;
   }
   const chosen = choice(found, ({ fee }) => fee);
   const shown = nearestFirst(chosen, search);

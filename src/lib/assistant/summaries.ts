@@ -26,7 +26,7 @@ function locationNote({ near, place, cityName }: Search): string {
     : `（已按「${near}」就近查找，回复时说明一下）`;
 }
 
-function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords[]): string {
+function farNote({ near, place, hours }: Search, offered: CardWords[], cards: CardWords[]): string {
   const nearest = Math.min(...offered.map(({ km }) => km));
   // A district is no point: what lies in it is near.
   const isInside = offered.some(({ facts }) => facts.some((fact) => fact.includes(districtOf(near))));
@@ -36,7 +36,8 @@ function farNote({ near, place }: Search, offered: CardWords[], cards: CardWords
     .map(({ name }) => name);
   const others = nearer.length > 0 ? `${nearer.join('、')}更近，但在 App 里订不了；` : '';
   const canBook = offered.some(({ isTaken }) => !isTaken);
-  return `⚠️ ${others}${canBook ? '符合条件、能订的' : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
+  const fits = hours === '' || offered.some(({ start }) => start);
+  return `⚠️ ${others}${canBook ? `${fits ? '符合条件、' : ''}能订的` : ''}离「${near}」最近的也有 ${distanceText(nearest)}，不算附近，回复时必须说清楚这一点。`;
 }
 
 /** Who names only when to begin takes a later hour too, but has to hear of it. */
@@ -164,7 +165,7 @@ export const noSuchName = (thing: string, keyword: string) =>
 
 export const noPosts = (thing: string, keyword: string, sport: string) =>
   `站内没有关于「${keyword}」的${sport}${thing}。请如实告诉用户，不要编造，也不要拿别的内容代替。` +
-  `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者帮他找${sport}课程。`;
+  `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者查查有没有${sport}课程。`;
 
 export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 
@@ -218,8 +219,8 @@ export const NOT_ONLINE =
   '。⚠️ 这些场馆还没接入我们的在线预订，营业时间和空场也没有查到，只能按地址和电话自己联系，回复时必须说清楚这一点，别让用户以为点进去就能订。号码不在卡片上，点开才有。';
 
 /** `wish` is what no court has, where that is more than a time. */
-export const noFreeCourt = (wish: string, proposal: string) =>
-  `。⚠️ 这些场馆${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
+export const noFreeCourt = (which: string, wish: string, proposal: string) =>
+  `。⚠️ ${which}${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
 /** `hours` are there where a single court is too long for one order. */
 export function severalOrders(
@@ -340,6 +341,9 @@ export const NO_SINGLES = '。⚠️ 没有写明是单打的球局，回复时�
 export const tooFewPlaces = (people: number) =>
   `。⚠️ 没有一局还够 ${people} 个人，回复时必须说清楚这一点。想一起打，可以自己订场（recommend_venues）。`;
 
+export const playsNotPublished = (date: string) =>
+  `⚠️ ${date} 的球局还没有排出来，回复时必须说清楚这一点，不要说那天没有局。`;
+
 export const NOT_OWN =
   '。⚠️ 这些是别的球局，不是用户订好的那场。订的是场地，就按场收费，同伴直接来，人数上限看场馆须知；是球局，同伴才要另外报名，回复时必须说清楚这一点。';
 
@@ -372,6 +376,8 @@ export const otherCity = (wanted: string, current: string) =>
   `⚠️ 表单最上面的城市是${current}，要先在那里改成${wanted}，才会召集${wanted}的球友，回复时必须说清楚这一点。`;
 
 export const MAYBE_NO_CHILDREN = '（没写收不收孩子，报名前先问场馆）';
+
+export const TWO_HOURS = '结束时间先放在两小时后，订场也要订两小时。';
 
 export const NO_DAY = '哪天用户没说，表单先放了今天，请他改。';
 

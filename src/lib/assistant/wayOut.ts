@@ -1,6 +1,6 @@
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
-import { addDays, daysFrom, localDay, parseDay } from '@/lib/format/time';
+import { addDays, clockMinutes, daysFrom, localDay, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { getAllCities } from '@/lib/location/api';
 import { shortCityName } from '@/lib/location/cities';
@@ -28,12 +28,15 @@ export async function wayOut<Query, T>(
   return '';
 }
 
+const HALF_DAY = 5 * 60;
+
 /** The way out to something that can still be had, with the cheapest for an example. */
 export const wayTo = <Query, T>(
   inWords: (item: T) => CardWords,
   query: Query,
   find: (query: Query) => Promise<{ items: T[] }>,
   changes: Change<Query>[],
+  hour = '',
 ) =>
   wayOut(
     query,
@@ -44,9 +47,18 @@ export const wayTo = <Query, T>(
     changes,
     (offers) => {
       const isFar = ({ km }: CardWords) => Number(km > say.NEARBY_KM);
+      // For "8点半以后" a morning is no use, however near.
+      const hoursOff = ({ start }: CardWords) =>
+        hour && start ? Math.abs(clockMinutes(start) - clockMinutes(hour)) : 0;
       const known = offers
         .filter(({ price }) => price > 0)
-        .sort((a, b) => isFar(a) - isFar(b) || a.price - b.price);
+        .sort(
+          (a, b) =>
+            Number(hoursOff(a) > HALF_DAY) - Number(hoursOff(b) > HALF_DAY) ||
+            isFar(a) - isFar(b) ||
+            hoursOff(a) - hoursOff(b) ||
+            a.price - b.price,
+        );
       const [cheapest] = [...known, ...offers];
       if (!cheapest) return '';
       const { when, name, brief, km } = cheapest;
@@ -77,7 +89,8 @@ export async function otherTimes<T>(
   find: (query: Search['query']) => Promise<{ items: T[] }>,
   others: Change<Search['query']>[] = [],
 ): Promise<string> {
-  const wayBy = (...changes: Change<Search['query']>[]) => wayTo(inWords, query, find, changes);
+  const wayBy = (...changes: Change<Search['query']>[]) =>
+    wayTo(inWords, query, find, changes, query.timeStart ?? query.timeEnd);
   const otherDay = hours ? '换一天的这个时段' : '换一天';
   const near = await Promise.all([
     wayBy(['换个时段', hours, ANY_HOUR]),
