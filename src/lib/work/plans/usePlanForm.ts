@@ -50,8 +50,7 @@ const inService = <Row extends { status: number }>(rows: Row[]) => rows.filter((
 
 export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const asCoach = useWorkStore((s) => s.portal === 'coach');
-  const [begun] = useState(first);
-  const [draft, setDraft] = useState(begun);
+  const [draft, setDraft] = useState(first);
   const [detailsOpen, setDetailsOpen] = useState(!quick);
   const { busy, run } = useAction();
   const changedIn = useChangedFields<PlanPatch>(BOUND);
@@ -106,7 +105,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     const saving = { confirm: tired.length > 0 ? warning : undefined, announces: plansChanged };
     if (plan) {
       const patch = planPatch(draft, setting);
-      const changes = changedIn(patch, planPatch(begun, setting));
+      const changes = changedIn(patch, planPatch(first, setting));
       return run({
         ...saving,
         request: () => scheduleCreateApi.updateSchedule(plan.id, changes),
