@@ -2,6 +2,8 @@ import { refuse } from '../../core/refusal.ts';
 import type { LessonDraft } from '../../platform/course/planning.ts';
 import { lessons, type Lesson } from '../../platform/course/records.ts';
 import { dayOfSession } from '../../platform/signup/records.ts';
+import { tasksOf } from '../classes/records.ts';
+import { settled } from '../classes/tasks.ts';
 
 export const standingOn = (storeId: number, startsAt: number) =>
   lessons.onDay(storeId, dayOfSession({ startsAt })).filter(({ state }) => state !== 'cancelled');
@@ -14,4 +16,11 @@ export function checkClassDayFree(
   if (classId && standingOn(storeId, startsAt).some((other) => other !== own && other.classId === classId)) {
     refuse(`这个班级在 ${dayOfSession({ startsAt })} 已经开过课了`, 409);
   }
+}
+
+/** A copy brings back no day that was called off, as for a holiday: for that, the class's own task is opened. */
+export function checkNotCalledOff({ classId, startsAt }: Pick<LessonDraft, 'classId' | 'startsAt'>): void {
+  const day = dayOfSession({ startsAt });
+  const task = classId && tasksOf(classId).find((one) => one.day === day);
+  if (task && settled(task).state === 'cancelled') refuse(`这个班级在 ${day} 已取消开课`, 409);
 }

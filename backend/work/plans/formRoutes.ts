@@ -14,7 +14,7 @@ import { signUpByCard } from '../../platform/signup/signups.ts';
 import { classes } from '../classes/records.ts';
 import { refusalOf } from '../classes/tasks.ts';
 import { readTerms } from '../classes/terms.ts';
-import { checkClassDayFree, standingOn } from './classDay.ts';
+import { checkClassDayFree, checkNotCalledOff, standingOn } from './classDay.ts';
 import { readPeriod, requireManageable, requirePlanRight } from './finding.ts';
 import { planToWire } from './wire.ts';
 
@@ -103,9 +103,12 @@ function copyWeek(call: Call) {
   const missing = week.filter((lesson) => !isCopiedAlready(lesson));
 
   const failures = missing.flatMap((lesson) => {
-    const fault = isTaughtAt(lesson.course, storeId)
-      ? refusalOf(() => openLesson(copyOf(lesson, lesson.startsAt + WEEK, acting.staff.id)))
-      : '课程已停用';
+    const fault = refusalOf(() => {
+      const copy = copyOf(lesson, lesson.startsAt + WEEK, acting.staff.id);
+      if (!isTaughtAt(lesson.course, storeId)) refuse('课程已停用');
+      checkNotCalledOff(copy);
+      openLesson(copy);
+    });
     return fault ? `${lesson.name}（${dayOfSession(lesson).slice(5)} ${clockOf(lesson)[0]}）：${fault}` : [];
   });
   return { copied: missing.length - failures.length, skipped: week.length - missing.length, failures };

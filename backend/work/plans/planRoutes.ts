@@ -17,7 +17,7 @@ import { isTaughtAt, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, queueOf } from '../../platform/signup/places.ts';
 import { dayOfSession, orderOf } from '../../platform/signup/records.ts';
 import { openGrowthsOf } from '../../platform/training/records.ts';
-import { checkClassDayFree, standingOn } from './classDay.ts';
+import { checkClassDayFree, checkNotCalledOff, standingOn } from './classDay.ts';
 import { listLessons, requireLesson, requireManageable, requirePlanRight } from './finding.ts';
 import { lessonLogToWire } from './log.ts';
 import { planDetailToWire, planToWire } from './wire.ts';
@@ -39,6 +39,7 @@ function copyLesson(lesson: Lesson, days: string[], staffId: number): Lesson[] {
   for (const draft of drafts) {
     if (hasTwinAt(lesson, draft.startsAt)) refuse(`${dayOfSession(draft)} 已有相同的计划`, 409);
     checkClassDayFree(draft);
+    checkNotCalledOff(draft);
     checkLesson(draft);
   }
   logOperation('lesson', lesson.id, 'lesson.copy', { staffId, summary: days.join('、') });

@@ -14,7 +14,7 @@ import { enrolledIn } from '../../platform/signup/places.ts';
 import { orderOf } from '../../platform/signup/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { CLASS } from '../classes/cast.ts';
-import { classes } from '../classes/records.ts';
+import { classes, tasksOf } from '../classes/records.ts';
 import { closeAccount } from '../hq/staff/accounts.ts';
 import { PLAN, STUDENT } from './cast.ts';
 
@@ -122,6 +122,13 @@ test('a week is copied once, without the lesson that would clash', async () => {
   const { copied, failures } = await copy(807);
   assert.equal(copied, 1);
   assert.match(String(failures), /^周末加课（.* 10:00）：教练时间冲突/);
+
+  const [holiday] = tasksOf(CLASS.intensive.id).filter(({ day }) => day === today(8));
+  await desk(`POST /api/classes/tasks/${holiday?.id}/cancel`);
+  assert.match(
+    String((await copy(1)).failures),
+    new RegExp(`${CLASS.intensive.name}（.*）：这个班级在 ${today(8)} 已取消开课`),
+  );
 });
 
 test('a busy coach is not recommended, unless it is by the plan that is edited', async () => {
