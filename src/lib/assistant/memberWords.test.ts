@@ -24,6 +24,7 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['一个6岁一个11', { ages: [6, 11], isForChildren: true }],
   ['我14 想学打球', { ages: [14], isForChildren: true }],
   ['7岁 一节课一个娃150以内', { ages: [7], isForChildren: true }],
+  ['小孩身高130 娃1米3 一个孩子150以内', { isForChildren: true }],
   ['闺女上高一', { ages: [16], isForChildren: true }],
   ['我妈六十多', { ages: [60], isForAdults: true }],
   ['周四那节去不了了 改到周日', { wantsMove: true }],

@@ -125,7 +125,7 @@ const advice = (proposal: string) => `⚠️ ${proposal}就有，回复时可以
 
 /** `proposal` is what would find something. */
 export const nothing = (thing: string, search: Search, proposal = '') =>
-  `${nothingFound(thing, search)}\n查询条件：${search.conditions}。请说明是这些条件下没有，不要猜别的原因。${otherTool(thing, search)}` +
+  `${nothingFound(thing, search)}\n查询条件：${search.conditions}。⚠️ 没有符合「${search.heading.replace(/离「.*?」近的在前 · /, '')}」的${thing}，回复时必须说清楚这一点，不要猜别的原因。${otherTool(thing, search)}` +
   (proposal ? advice(proposal) : '单独放宽时间、价格这些条件也没有，不要这样提议。');
 
 /** Nothing that was asked for is to blame. Venues may teach what the app does not list. */
