@@ -24,7 +24,7 @@ const NAMED_DAY =
 
 const DAY_OR_WEEKEND = new RegExp(`周末|${NAMED_DAY.source}`, 'g');
 const DAYS = new RegExp(
-  `明后[两2]?天|(?:${DAY_OR_WEEKEND.source})(?:[以之]后|[到至](?:${DAY_OR_WEEKEND.source}))?`,
+  `下*(?:周|星期|礼拜)[一二三四五六日天]{2,}(?!点|小时|个)|明后[两2]?天|元旦|(?:${DAY_OR_WEEKEND.source})(?:[以之]后|[到至](?:${DAY_OR_WEEKEND.source}))?`,
   'g',
 );
 
@@ -112,11 +112,11 @@ function daysIn(given: string, now: Date): string[] {
     rangeIn(words, now),
     daysNamed(words, now).map((named) => named.day),
   ];
-  return several.find(({ length }) => length > 0) ?? [resolveDate(words, now) ?? ''];
+  return several.find(({ length }) => length > 0)?.sort() ?? [resolveDate(words, now) ?? ''];
 }
 
 /** "哪天都行" ends what was wished for. */
-export const SPEAKS_OF_DAY = new RegExp(`${DAY_OR_WEEKEND.source}|哪天|[什啥]么?时候|随时|随便|改天`);
+export const SPEAKS_OF_DAY = new RegExp(`${DAY_OR_WEEKEND.source}|元旦|哪天|[什啥]么?时候|随时|随便|改天`);
 
 /** "工作日只有晚上，周末都可以": an hour is only for some of the days. */
 export const hasOtherWeekdays = ({ wished, open }: Wishes) =>

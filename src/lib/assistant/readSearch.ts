@@ -90,6 +90,7 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
   const lengthText = length > 0 && `连着打 ${length} 小时`;
   const days = daysMeant(date, args, serverDate());
   const hours = windowText(timeStart, timeEnd);
+  const labels = days.map((day) => courseDateLabel(day));
   const inWords = (day: string) =>
     joined([
       ...ownWishes,
@@ -130,11 +131,6 @@ export async function readSearch(args: Raw, ownWishes: (string | false | undefin
     near,
     place,
     conditions: inWords(dayText(days, args, serverDate())),
-    heading: inWords(
-      joined(
-        days.map((day) => courseDateLabel(day)),
-        '、',
-      ),
-    ),
+    heading: inWords(labels.length > 3 ? `${labels[0]} 至 ${labels.at(-1)}` : joined(labels, '、')),
   };
 }

@@ -57,12 +57,12 @@ const BEFORE = '(?:[之以]?前(?![面台]))?';
 
 /** "晚上7点到9点" */
 const HOUR_OF_PART = new RegExp(
-  `(早上?|上午|中午|下午|晚上?)\\d{1,2}(点半?|:\\d\\d)((到|-|至)(下午|晚上)?\\d{1,2}(点半?|:\\d\\d))?${BEFORE}`,
+  `(?<![到至])(早上?|上午|中午|下午|晚上?)\\d{1,2}(点半?|:\\d\\d)((到|-|至)(下午|晚上)?\\d{1,2}(点半?|:\\d\\d))?${BEFORE}`,
   'g',
 );
 
-/** "3点水平" is no time. */
-const HOUR = new RegExp(`(?:\\d{1,2}点半?(?!水)|\\d{1,2}:\\d\\d)${BEFORE}`, 'g');
+/** "3点水平" is no time, and "打到6点" no beginning. */
+const HOUR = new RegExp(`(?<![到至\\d])(?:\\d{1,2}点半?(?!水)|\\d{1,2}:\\d\\d)${BEFORE}`, 'g');
 
 /** Who wants to play in the afternoon does not mean the evening. */
 const PART_ENDS: Record<string, string> = {

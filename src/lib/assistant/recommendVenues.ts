@@ -92,7 +92,7 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
     openFirst(items, (venue) => !venue.isAuthorized),
     isOpen
       ? say.noFreeCourt(
-          items.every((venue) => venue.isAuthorized) ? '这些场馆' : '能在线订的场馆',
+          items.every((venue) => venue.isAuthorized) ? '这些' : '能在线订的',
           query.minutes ? search.courtWish : '',
           (await otherTimeFor(search, day ?? now).catch(() => '')) ||
             (await otherTimeFor({ ...search, query: { ...query, priceMax: 0 } }, day ?? now).catch(() => '')),

@@ -220,7 +220,7 @@ export const NOT_ONLINE =
 
 /** `wish` is what no court has, where that is more than a time. */
 export const noFreeCourt = (which: string, wish: string, proposal: string) =>
-  `。⚠️ ${which}${wish ? `没有符合「${wish}」` : '在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
+  `。⚠️ ${wish ? `${which}场馆没有符合「${wish}」` : '这些场馆在这个时段没有可以在线预订'}的空场，回复时必须说清楚这一点。${proposal && advice(proposal)}`;
 
 /** `hours` are there where a single court is too long for one order. */
 export function severalOrders(
