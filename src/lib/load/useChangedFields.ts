@@ -4,8 +4,8 @@ import { sameData } from './sameData';
 
 /**
  * For a form over a record that colleagues can change too: picks from its body what differs from `saved`, the body
- * with which the form began. `bound` lists fields that only make sense together. What was sent once is sent again:
- * the record no longer is as it was.
+ * with which the form began. They go over the record as it stands by then, and the whole is sent. `bound` lists fields
+ * that only make sense together. What was sent once is sent again: the record no longer is as it was.
  */
 export function useChangedFields<Body extends object>(bound: readonly (keyof Body)[][] = []) {
   const sent = useRef(new Set<keyof Body>());

@@ -77,10 +77,10 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       const before = classUpdateBody({ ...form, members }).memberCards;
       return run({
         async request() {
-          const { memberCards } = changes;
-          const now = memberCards && (await classesApi.classes()).find(({ id }) => id === saved.id);
-          if (now) changes.memberCards = studentsOver(now.memberCards, before, memberCards);
-          await classesApi.updateClass(saved.id, changes);
+          const now = (await classesApi.classes()).find(({ id }) => id === saved.id) ?? saved;
+          const held = classUpdateBody(classFormFromRow(now));
+          const memberCards = studentsOver(held.memberCards, before, classUpdateBody(form).memberCards);
+          await classesApi.updateClass(saved.id, { ...held, ...changes, memberCards });
         },
         onDone() {
           setMembers(form.members);

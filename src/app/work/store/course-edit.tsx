@@ -68,7 +68,12 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     const changes = course && changedIn(body, bodyOf(courseFormFromRow(course)));
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
-      request: () => (course && changes ? coursesApi.updateCourse(course.id, changes) : sendNewCourse(body)),
+      async request() {
+        if (!course) return sendNewCourse(body);
+        // Pictures that were left alone are not sent.
+        const { images, ...held } = bodyOf(courseFormFromRow((await coursesApi.course(course.id)) ?? course));
+        return coursesApi.updateCourse(course.id, { ...held, ...changes });
+      },
       onDone: () =>
         void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
       onError: course ? '保存失败' : '新增失败',

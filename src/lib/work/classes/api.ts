@@ -47,7 +47,7 @@ export const classes = () => workHttp.getAll('/api/classes', normalizeClassRow);
 export const createClass = async (body: ClassCreateBody) =>
   parseNamed(record(await workHttp.post('/api/classes', body, seenOn('classes'))));
 
-export const updateClass = (id: number, body: Partial<ClassUpdateBody> | { status: number }) =>
+export const updateClass = (id: number, body: ClassUpdateBody | { status: number }) =>
   workHttp.patch(`/api/classes/${id}`, body);
 
 export const removeClass = (id: number) => workHttp.del(`/api/classes/${id}`);

@@ -122,8 +122,7 @@ export async function createSchedule(body: NewPlanBody) {
   };
 }
 
-export const updateSchedule = (id: number, patch: Partial<PlanPatch>) =>
-  workHttp.patch(`/api/schedules/${id}`, patch);
+export const updateSchedule = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
 
 export const copySchedule = (id: number, dates: string[]) =>
   workHttp.post(`/api/schedules/${id}/copy`, { dates }, seenOn('schedules', 'courses'));

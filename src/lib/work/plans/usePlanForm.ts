@@ -7,6 +7,7 @@ import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useLoad } from '@/lib/load/useLoad';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import * as coachApi from '@/lib/work/facades/coachApi';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -14,6 +15,7 @@ import { plansChanged, type PlanPatch } from './api';
 import { coachNames, fatiguedAmong } from './coachChoice';
 import {
   createdText,
+  draftOfPlan,
   newPlanBody,
   periodOf,
   planPatch,
@@ -108,7 +110,12 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
       const changes = changedIn(patch, planPatch(first, setting));
       return run({
         ...saving,
-        request: () => scheduleCreateApi.updateSchedule(plan.id, changes),
+        async request() {
+          const now = (await coachApi.schedule(plan.id)) ?? plan;
+          const coaches = coachNames(now.coachIds, advice.known, now);
+          const held = planPatch(draftOfPlan(now), { ...setting, plan: now, coachName: coaches });
+          await scheduleCreateApi.updateSchedule(plan.id, { ...held, ...changes });
+        },
         onDone: () => void showAlert('操作成功', savedText(patch)),
         onError: '保存失败',
       });
