@@ -195,7 +195,11 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   const said = wordsOf(args.said);
   const named = daysNamed(wishesIn(withoutCourts(said)).wished, now);
   const isLater = AND_LATER.test(said) && named.some((each) => each.day < date);
-  const isNamed = named.some(({ isIt }) => isIt(day) || (NEXT_DAY.test(said) && isIt(addDays(day, -1))));
+  // "那下午 或者周日", after they have spoken of Saturday.
+  const earlier = said.includes('或') ? daysNamed([args.talk].flat().map(wordsOf).join(' '), now) : [];
+  const isNamed = [...named, ...earlier].some(
+    ({ isIt }) => isIt(day) || (NEXT_DAY.test(said) && isIt(addDays(day, -1))),
+  );
   const [other] = isLater || isNamed ? [] : named;
   const [text] = texts;
   const label = `${weekdayText(day)}（${monthDayText(day)}）`;
