@@ -42,7 +42,7 @@ export function cityNamed(args: Raw): string {
   return wordsOf(args.city) || (only(cities.findLast(({ length }) => length > 0) ?? []) ?? '');
 }
 
-const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近/;
+const ANYWHERE = /哪[里儿]?都[行可]|多远都|远近|远.?点.?(行|可以|没事)/;
 
 const PLACE =
   /(?:住在?|家在|我人?在|我们在|都在|(?<=^|[\s，,。！？])在)([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|上班|[\s，,。！？]|$)|(?:^|[\s，,。！？在找去到离个的有])(?![在找去到离想要就我你有没个也])([\p{Script=Han}A-Za-z]{2,8}?)(?=附近|[这那][边块片]|周边|一带|近一?点)/gu;

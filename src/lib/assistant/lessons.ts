@@ -91,7 +91,8 @@ export async function findLessons(
   const classes = classesOf(found, date, search.isParty ? 2 : 1);
   const isDear = search.query.priceMax > 0 && other?.priceMax === 0;
   const listed = isDear ? dearerInOrder(classes, ({ price }) => price, search) : classes;
-  const chosen = choice(openFirst(listed, isSoldOut), ({ price }) => price);
+  const childrensFirst = openFirst(listed, ({ name }) => search.isForChildren && !namesChildren(name));
+  const chosen = choice(openFirst(childrensFirst, isSoldOut), ({ price }) => price);
   const isFull = chosen.every(isSoldOut);
   const items = isFull && date ? await withOtherDays(chosen, search) : chosen;
   const [orders, ...details] = await Promise.all([

@@ -43,6 +43,11 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   expect(heard).toEqual({ ...NOTHING, ...wishes });
 });
 
+test('who wants to learn, too, is no longer asked for the children', () => {
+  const talk = ['儿子7岁想学网球', '我自己也想学'];
+  expect(heardFrom({ said: talk.at(-1), talk })).toMatchObject({ ages: [], isForChildren: false });
+});
+
 test.each([
   [['两个孩子想学'], true],
   [['我和老公一起学'], true],

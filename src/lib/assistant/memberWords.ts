@@ -81,6 +81,15 @@ const AGE =
   /(\d{1,2})\s*岁|(?:我(?=\d\d(?:[\s，,。了]|$))|[他她娃都]|孩子|儿子|女儿|闺女|老[大2]|今年|刚?满|(?<=岁.{0,4}1个))\s?(\d{1,2})(?=[了想也刚还零]|[\s，,。！？]|$)|([5-9]0)多(?![分块元人个])|([1-6])年级|初([1-3])(?!\d)|高([1-3])(?!\d)/g;
 const YEARS_BEFORE = [0, 0, 0, 6, 12, 15];
 
+/** "我自己也想学", after all that was said of the children. */
+const FOR_SELF = /我自己|我也?想[学打练上]|成人|大人/;
+
+/** What was said since then. */
+function sinceOwnWish(talk: string[]): string[] {
+  const own = talk.findLastIndex((words) => FOR_SELF.test(words) && !namesChildren(words));
+  return talk.slice(Math.max(own, 0));
+}
+
 /** Of those for whom it is, as they were named last: "我38，儿子6岁，女儿11岁". A parent is not meant. */
 function agesIn(talk: string[]): number[] {
   const named = talk
@@ -153,7 +162,8 @@ export function heardFrom(args: Raw) {
   const talk = [args.talk].flat().map(wordsOf);
   const all = plain(talk.join('\n'));
   const party = talk.map(partyIn).findLast(Boolean) ?? 0;
-  const ages = agesIn([...talk, keyword]);
+  const current = sinceOwnWish(talk);
+  const ages = agesIn([...current, keyword]);
   const { refused, ...wishes } = wishesIn(said);
   const { wished } = wishes;
   const refusedRoof = wishIn({ wished: refused.join(' '), open: '' }, ROOF);
@@ -171,7 +181,7 @@ export function heardFrom(args: Raw) {
       (clause) => /^(?:别(?:再?给我|推荐|来|选)?|不(?:要|想去)|除了)([^\d]{2})/.exec(clause)?.[1] ?? [],
     ),
     ages,
-    isForChildren: ages.some((age) => age < ADULT) || namesChildren(all + keyword),
+    isForChildren: ages.some((age) => age < ADULT) || namesChildren(current.join() + keyword),
     isForAdults: /我[爸妈]|老人|爷爷|奶奶|外[公婆]|成人|大人/.test(said) && !namesChildren(said),
     isParty: party > 1,
     /** "下周三才到上海" */
