@@ -316,7 +316,11 @@ function minimumText({ minCount, currentCount }: GroupPlayListing, minutesBefore
 export const canJoin = (play: GroupPlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
 export function playWords(play: PlayListing, detail?: GroupPlayDetail): CardWords {
-  const state = playState(play, detail?.isAlternate);
+  const known = playState(play, detail?.isAlternate);
+  // Whoever began it cannot leave, only call it off for all.
+  const state = play.byMember?.isCreator
+    ? known.replace(JOINED, '用户自己发起的（不能退出，只能整局取消）')
+    : known;
   const when = joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' ');
   return {
     name: play.title,

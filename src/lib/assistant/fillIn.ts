@@ -79,9 +79,15 @@ const LENGTH =
   /(?<!\d|[内下块元/每](?=1))(?!1个?小时.{0,3}(?:\d{2}|多少|[块元]))(\d(?:\.\d)?)个?小时(?![后内前])/g;
 const SPEAKS_OF_LENGTH = new RegExp(`${LENGTH.source}|${FROM_TO.source}`);
 
-/** "打1点到5点", but not "1点到5点都有空". */
-const lengthIn = ({ wished }: Wishes) =>
-  lastNumber(wished, LENGTH) || (/之间|都[行可]|有空|随便|哪/.test(wished) ? 0 : fromToIn(wished));
+/** When somebody is free is not how long they play. */
+const IS_FREE = /之间|都[行可]|有空|有时间|闲|没事|休息|能出来|随便|哪|打1?会/;
+
+/** "8点到10点" is one game, and "打1点到5点" another; "下午1点到5点" is a part of the day. */
+function lengthIn({ wished }: Wishes): number {
+  const hours = IS_FREE.test(wished) ? 0 : fromToIn(wished);
+  const isGame = hours <= 2 || /打(到|\d点?半?[到至])|1直|全程|连着|包场/.test(wished);
+  return lastNumber(wished, LENGTH) || (isGame ? hours : 0);
+}
 
 /** The one time from when to when, in hours. */
 function fromToIn(wished: string): number {
@@ -124,6 +130,9 @@ const LESSON_OR_PLAY = /教练|课|局/;
 
 /** No price of a court. */
 const PRICE_OF_ONE = /节|课|人均|[每一]个?人/;
+
+/** A lesson and a play have their own length. */
+const BY_THE_HOUR = ['recommend_venues', 'recommend_coaches'];
 
 const OF_A_GAME = ['date', 'time_start', 'time_end', 'hours', 'courts'];
 
@@ -170,7 +179,7 @@ export function fillIn(tool: string, args: Raw): Raw {
   const game = {
     ...filled,
     date: fill('date', wish.date),
-    hours: fill('hours', wish.hours),
+    hours: BY_THE_HOUR.includes(tool) ? fill('hours', wish.hours) : args.hours,
     courts: fill('courts', wish.courts),
     price_max: fill('price_max', isForCourt && PRICE_OF_ONE.test(spoken.join()) ? 0 : wish.price_max),
   };

@@ -153,6 +153,7 @@ const COURT_KIND = /[全半]场(?!时间)|VIP/gi;
 
 const ROOF = /室[内外]/g;
 
+const OTHER_CARD = /(老年|老人|公交|交通|学生|银行|信用|医保)[卡证]/g;
 const OWN_CARD = /余额|卡[里内上]?.{0,3}(还有|还?剩|够不够)|(够不够|还剩).*卡/;
 const CARD_PRICE = /[办买充开].{0,6}卡|卡.{0,6}(多少|价|贵|便宜|哪|怎么|吗)|有.{0,6}卡/;
 
@@ -191,7 +192,7 @@ export function heardFrom(args: Raw) {
     isHourNamed: !said || /\d\s*[点:：]/.test(standing(talk, /\d\s*[点:：]|[早晚]|[上中下]午/).wished),
     hasBudget: /预算|总共|1共|合计|加起来/.test(all) && !/[每1]小时\D{0,4}\d/.test(all),
     wantsNear: /近(?!期|况)|旁边/.test(wished),
-    wantsFree: /免费(?!停车|体验|试|[借取])/.test(wished),
+    wantsFree: /(?<!车|公交|地铁)免费(?!停车|体验|试|[借取])/.test(wished),
     wantsRegular: /固定|长期|每个?(周|星期|礼拜|天|晚)/.test(said),
     wantsTrial: /先试|试1?[次节堂]|试听|试课|体验(?![卡好差])/.test(wished),
     /** Who was in has to get out first. */
@@ -206,7 +207,10 @@ export function heardFrom(args: Raw) {
     gender: wishIn(wishes, /[男女](?=的|教练|老师)/g),
     asksForGender: /(?<!闺)[男女](?![儿友])/.test(all),
     asksForBalance: OWN_CARD.test(said),
-    asksForCards: !OWN_CARD.test(said) && CARD_PRICE.test(keyword + said) && !/用.{0,6}卡|卡付|刷/.test(said),
+    asksForCards:
+      !OWN_CARD.test(said) &&
+      CARD_PRICE.test((keyword + said).replace(OTHER_CARD, '')) &&
+      !/用.{0,6}卡|卡付|刷/.test(said),
     asksForLessonCard: /(课时|培训)卡|上课.{0,4}卡/.test(keyword + said),
     asksForDiscount: /优惠(?![码券])|半价|(老[人年]|学生|军人|儿童)(票|价)/.test(said),
     /** What stands on the page of a venue, and not where its courts are booked. */
