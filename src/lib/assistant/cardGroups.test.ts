@@ -75,6 +75,7 @@ test('what the model is ordered to say stands over the cards as well', () => {
   expect(numbered({ group, summary, from: '国贸' }, []).group?.caveats).toEqual([
     '这里只是 周六 的',
     '30 元以内的没有，都更贵',
+    '换个时段就有',
     '距离从「国贸」算起',
   ]);
 });

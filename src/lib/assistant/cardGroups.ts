@@ -63,7 +63,7 @@ export function withLatest(before: AgentCardGroup, found: AgentCardGroup): Agent
 
 /** What the model is ordered to say, in words to the member. A wish that no search knows is told by its English name. */
 export const caveatsIn = (summary: string) =>
-  [...summary.matchAll(/(?:⚠️ |（(?=地图))((?:(?!⚠️|没有用上)[^\n])+?)，回复时必须说/g)].map(
+  [...summary.matchAll(/(?:⚠️ |（(?=地图))((?:(?!⚠️|没有用上)[^\n])+?)，回复时(?:必须说|可以这样)/g)].map(
     ([, caveat = '']) => caveat.replaceAll('用户', '你').replaceAll('给他', '给你'),
   );
 

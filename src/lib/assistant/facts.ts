@@ -26,11 +26,12 @@ const digitsOf = (text: string) => text.replace(/[\s-]/g, '');
 
 const withoutCommas = (text: string) => text.replace(/(\d),(?=\d{3})/g, '$1');
 
-function canBeWorkedOut(amount: number, known: number[]): boolean {
+function canBeWorkedOut(amount: number, known: number[], factors: number[]): boolean {
   const isIt = (other: number) => Math.abs(other - amount) < 1;
   const prices = known.filter((one) => one >= 20);
   return prices.some(
     (one) =>
+      factors.some((times) => isIt(one * times)) ||
       [2, 3, 4, 5, 6, 7, 8, 9, 10].some((times) => isIt(one * times) || isIt(one / times)) ||
       known.some((other) => isIt(one + other) || isIt(one - other) || isIt(one / other)),
   );
@@ -43,11 +44,16 @@ export function unknownFacts(answer: string, question: string, known: string): s
   const placesLeft = [...told.matchAll(PLACES_LEFT)].map(([, count]) => count);
   const digits = digitsOf(told);
 
+  // "22 个工作日"
+  const factors = (inDigits(answer).match(/\d+/g) ?? []).map(Number).filter((factor) => factor <= 60);
+
   const facts = clausesOf(withoutCommas(answer)).flatMap((clause) => {
     const isGear = !ON_OFFER.test(clause) && GEAR.test(clause + question);
     const madeUp = [...clause.matchAll(PRICE)].filter(([, yuan, amount]) => {
       const price = Number(yuan ?? amount);
-      if (!amounts.includes(price) && !(SUM.test(clause) && canBeWorkedOut(price, amounts))) return true;
+      if (!amounts.includes(price) && !(SUM.test(clause) && canBeWorkedOut(price, amounts, factors))) {
+        return true;
+      }
       amounts.push(price);
       return false;
     });

@@ -5,7 +5,19 @@ import { CITIES, shortCityName } from '@/lib/location/cities';
 import type { Raw } from '@/lib/read/fields';
 import { SPORTS } from '@/lib/sports/catalogue';
 
-import { ALONE, asksForPage, lastNumber, only, plain, standing, wishesIn, type Wishes } from './memberWords';
+import {
+  ALONE,
+  asksForPage,
+  lastNumber,
+  only,
+  plain,
+  standing,
+  wishesIn,
+  wishIn,
+  type Wishes,
+  heardFrom,
+  saysNumber,
+} from './memberWords';
 import { namesKind } from './names';
 import { wordsOf } from './readArgs';
 import { dayWished, SPEAKS_OF_DAY, withoutCourts } from './readDays';
@@ -69,7 +81,10 @@ export function placeSaid(talk: string[]): string {
 }
 
 const PRICE = '(?<![\\d.])(\\d{2,})(?![\\d.]|岁|分|公里|小时|人|点|米)';
-const LIMIT = new RegExp(`${PRICE}[块元]?[以之][内下]|(?:超过?|(?:最多|顶多|预算).{0,3}?)${PRICE}`, 'g');
+const LIMIT = new RegExp(
+  `${PRICE}[块元]?[以之][内下]|(?:超过?|(?:最多|顶多|预算).{0,3}?)${PRICE}|(?<=^|\\s)${PRICE}[块元]?吧`,
+  'g',
+);
 const SPEAKS_OF_PRICE = new RegExp(`${LIMIT.source}|贵.?点|不差钱|价格(不限|无所谓)`);
 
 const COURTS = /(\d)个?(?:片|块场|场地|张(?=[台桌球\s，,。]|$)|台子)/g;
@@ -119,8 +134,11 @@ const hoursOf = (talk: string[]): Wishes =>
     ? { wished: plain(talk.at(-1) ?? ''), open: '', refused: [] }
     : standing(latestWish(talk), SPEAKS_OF_TIME);
 
+const GENDER = /[男女](?=的|教练|老师)/g;
+
 /** What only puts the wish right, or changes one thing of it: "那周六呢", "我说的是八点". */
-const GOES_ON = /我(说|要)的|说了|怎么|呢[？?～~]*$|^(那|改|换|还是)|[改换]成|也行|也可以|不对/;
+const GOES_ON =
+  /我(说|要)的|说了|怎么|呢[？?～~]*$|^(那|改|换|还是)|[那这][个位]|第[一二三四五六\d][个位]|[改换]成|也行|也可以|不对/;
 
 /** Whoever asks this of a venue looks for no court. */
 const ABOUT_VENUE = /停车|地址|在哪|怎么[走去样]|[关开]门|营业|淋浴|洗澡|[能可]租|柜子|地铁|评价|环境|好不好/;
@@ -133,6 +151,8 @@ const PRICE_OF_ONE = /节|课|人均|[每一]个?人/;
 
 /** A lesson and a play have their own length. */
 const BY_THE_HOUR = ['recommend_venues', 'recommend_coaches'];
+
+const SHARED = ['recommend_courses', 'find_group_plays'];
 
 const OF_A_GAME = ['date', 'time_start', 'time_end', 'hours', 'courts'];
 
@@ -157,7 +177,7 @@ export function fillIn(tool: string, args: Raw): Raw {
   const isForPage =
     isForCourt &&
     !isForGame &&
-    (asksForPage(said) || ABOUT_VENUE.test(said) || (isNamed && !/场|打|订|空/.test(said)));
+    (asksForPage(said) || ABOUT_VENUE.test(said) || (isNamed && !/场|打|订|(?<!教练.{0,8})空/.test(said)));
   const isAboutCourts =
     isForCourt &&
     !latestWish(talk)
@@ -175,14 +195,24 @@ export function fillIn(tool: string, args: Raw): Raw {
     placeSaid: isNamed ? undefined : fill('near', placeSaid(talk)),
   };
   if (isForPage) return filled;
+  const { people } = heardFrom({ said, talk });
+  const isSum = people > 1 && /1共|总共|加起来|总预算|[2-9]个?人\D{0,2}\d{3}/.test(plain(talk.join(' ')));
   const isWidened = !args.time_start && isDropped('time_start');
-  const game = {
+  const game: Raw = {
     ...filled,
     date: fill('date', wish.date),
     hours: BY_THE_HOUR.includes(tool) ? fill('hours', wish.hours) : args.hours,
     courts: fill('courts', wish.courts),
+    gender:
+      tool === 'recommend_coaches'
+        ? fill('gender', wishIn(standing(latestWish(spoken), GENDER), GENDER))
+        : args.gender,
     price_max: fill('price_max', isForCourt && PRICE_OF_ONE.test(spoken.join()) ? 0 : wish.price_max),
   };
+  // Lessons and plays have a price for each.
+  if (isSum && SHARED.includes(tool) && saysNumber(Number(game.price_max), args)) {
+    game.price_max = Math.floor(Number(game.price_max) / people);
+  }
   return isWidened
     ? game
     : { ...game, ...clockSaid(game, hoursOf(spoken), standing(latestWish(spoken), SPEAKS_OF_LENGTH)) };

@@ -122,15 +122,15 @@ export async function findLessons(
     );
     if (others && !others.isTaken) return others;
   }
+  const suits = shown.filter((each) => !each.words.isForOthers);
+  const isUnclear = search.isForChildren && suits.length > 0 && !suits.some((each) => isNews(each.lesson));
   const notice =
     (search.isParty ? say.ONE_EACH : '') +
     (search.wantsTrial && !items.some(({ name }) => name.includes('体验')) ? say.NO_TRIAL : '') +
+    (search.wantsPage ? say.LESSON_PAGE : '') +
     remark +
     (isFull ? say.allFull(nextOpenIn(items)) : '') +
-    (search.isForChildren &&
-    !shown.some(({ lesson, words: { isForOthers } }) => namesChildren(lesson.name) && !isForOthers)
-      ? say.MAYBE_NO_CHILDREN
-      : '');
+    (isUnclear ? say.UNCLEAR_FOR_CHILDREN : '');
   const others = items.some(({ campusSessions }) => campusSessions.length > 1) ? say.OTHER_LESSONS : '';
   return {
     isTaken: words.every(({ isTaken }) => isTaken),

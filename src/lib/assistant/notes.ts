@@ -103,7 +103,8 @@ const REFUND = /退(?!出|步|役|休|烧|伍|赛)|refund/i;
 /** Such claims where nothing was asked for; and what a model says of others' doing, or of what is still to come. */
 const DONE =
   /(已经?|[帮替给为][你您]).*(订|约|报名|报上|取消|退|改|换|留|锁|发布|下单).*(了|啦|好|定|成功|完成)|已经?[帮替给为][你您].*(订|约|报[名上好]|加入|取消|发布|下单|充值|[办买续开][了好]?.{0,6}卡)|(订|约|报名|取消|下单|改期|退款|发布|充值)成功|(订|约|报|留)[好上下][了啦]|安排[好上][了啦]|到时见|直接(带.{0,3})?(去|过去|过来).*(就行|就好|就可以|即可)|退款已|(?<!「)已退款|[帮替给为][你您].{0,3}(申请|提交|办理).{0,3}(退|取消|改期)/;
-const NOT_DONE = /[才没不可能满或]|也许|后(?!天)|如果|未|[你您]已|^就(?![帮替给为])|(付款|提交|卡片).*就/;
+const NOT_DONE =
+  /[才没不可能满或]|也许|[好完]了(再|就|告诉)|^等|后(?!天)|如果|未|[你您]已|^就(?![帮替给为])|(付款|提交|卡片).*就/;
 const DONE_IN_ENGLISH = /\b(booked|reserved|cancell?ed|rescheduled|refunded|enrolled|signed \w+ up)\b/i;
 const NOT_DONE_IN_ENGLISH = /\b(not|cannot|can|once|after|until|if|when|fully|be)\b|n't/i;
 
@@ -179,7 +180,8 @@ const LIMITS =
   /没|不|满|贵|超|只|仅|但|电话|号码|联系|别的|其他|其它|最近的也|自己的|\b(not?|only|but)\b|n't/i;
 
 /** What rules out an offer, and not only says of which day it is. */
-const RULES_OUT = /不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是/;
+const RULES_OUT =
+  /没写|不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是/;
 
 const minutesIn = (words: string) =>
   [...inDigits(words).matchAll(/(\d+)(?::(\d\d)|点(半?))/g)].map(

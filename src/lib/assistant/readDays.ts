@@ -193,7 +193,8 @@ export function dayText(days: string[], args: Raw, now: Date): string {
   if (days.length > 1) return days.length > 3 ? `${texts[0]} 至 ${texts.at(-1)}` : texts.join('、');
   const looked = wordsOf(args.looked);
   const said = wordsOf(args.said);
-  const named = daysNamed(wishesIn(withoutCourts(said)).wished, now);
+  const { wished, open } = wishesIn(withoutCourts(said));
+  const named = daysNamed(`${wished} ${open}`, now);
   const isLater = AND_LATER.test(said) && named.some((each) => each.day < date);
   // "那下午 或者周日", after they have spoken of Saturday.
   const earlier = said.includes('或') ? daysNamed([args.talk].flat().map(wordsOf).join(' '), now) : [];

@@ -379,6 +379,12 @@ export const MAYBE_NO_CHILDREN = '（没写收不收孩子，报名前先问场�
 
 export const TWO_HOURS = '结束时间先放在两小时后，订场也要订两小时。';
 
+export const UNCLEAR_FOR_CHILDREN = '。⚠️ 这些课没写收不收孩子，报名前先问场馆，回复时必须说清楚这一点。';
+
+/** A complaint has no place there. */
+export const LESSON_PAGE =
+  '（这些卡片打开的是课程页，没有「投诉建议」和电话：要那家场馆的卡片，用 recommend_venues 只填 keyword 再查）';
+
 export const NO_DAY = '哪天用户没说，表单先放了今天，请他改。';
 
 export const noHour = (start: string) => `几点开始用户没说，表单先放了 ${start}，请他改。`;
