@@ -16,6 +16,7 @@ import {
   Screen,
   showAlert,
 } from '@/components/ui';
+import { VenuePageButton } from '@/components/venue/VenuePageButton';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
 import { lessonButton, lessonPriceText, lessonView, ownPlaceHref } from '@/lib/course/lessonView';
@@ -94,7 +95,12 @@ export default function CourseDetailScreen() {
         <AppHeader
           back
           title={TITLE}
-          right={<IconButton icon="share-social-outline" label="分享" onPress={share} />}
+          right={
+            <>
+              <VenuePageButton venueId={stadiumId} />
+              <IconButton icon="share-social-outline" label="分享" onPress={share} />
+            </>
+          }
         />
       }
       footer={bar}

@@ -15,6 +15,7 @@ import {
   spacing,
   TabRow,
 } from '@/components/ui';
+import { VenuePageButton } from '@/components/venue/VenuePageButton';
 import { courtDayReader, type CourtDay } from '@/lib/booking/courtDay';
 import { COURT_DAYS, initialDay, nextDays } from '@/lib/booking/days';
 import { parseWishes } from '@/lib/booking/presets';
@@ -24,7 +25,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useOpenedAt, useToday } from '@/lib/load/useNow';
 import { usePerKey } from '@/lib/load/usePerKey';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
-import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
@@ -42,7 +43,6 @@ export default function VenueBookScreen() {
 
 function Booking({ params }: { params: Partial<RouteParams> }) {
   const venueId = num(params.id);
-  const nav = usePaneNav();
   const [wishes] = useState(() => parseWishes(params));
   const days = nextDays(COURT_DAYS, useToday());
   const firstDays = nextDays(COURT_DAYS, new Date(useOpenedAt()));
@@ -79,14 +79,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
         right={
           venue.id !== 0 && (
             <>
-              {/* Who comes from the card of an hour has not seen the venue: its number, its cards, its complaints. */}
-              {wishes.preset && (
-                <IconButton
-                  icon="storefront-outline"
-                  label="场馆主页"
-                  onPress={() => nav.push(`/venue/${venue.id}`)}
-                />
-              )}
+              {wishes.preset && <VenuePageButton venueId={venue.id} />}
               <IconButton icon="share-social-outline" label="分享" onPress={share} />
             </>
           )
