@@ -1,4 +1,4 @@
-import { cityNamed, placeSaid, wishOf } from './fillIn';
+import { cityNamed, fillIn, placeSaid, wishOf } from './fillIn';
 
 const NOTHING = wishOf([]);
 
@@ -64,3 +64,35 @@ test.each([
   [['附近有吗'], ''],
   [['离我近一点'], ''],
 ])('%j speak of %s', (talk, place) => expect(placeSaid(talk)).toBe(place));
+
+test.each<[string, string[], object, object]>([
+  ['recommend_courses', ['俩人一共四百以内'], {}, { price_max: 200 }],
+  ['recommend_courses', ['俩人一共四百以内'], { price_max: 200 }, { price_max: 200 }],
+  [
+    'recommend_coaches',
+    ['想约女教练 周六下午', '那周日呢'],
+    { date: '周日' },
+    { gender: '女', time_start: '下午' },
+  ],
+  [
+    'recommend_coaches',
+    ['想约女教练 周六下午', '有会教小孩的吗'],
+    {},
+    { gender: undefined, date: undefined },
+  ],
+  [
+    'recommend_venues',
+    ['课上迟到 我要投诉', '晨光女教练周六有空吗'],
+    { keyword: '晨光' },
+    { date: undefined },
+  ],
+  [
+    'recommend_venues',
+    ['找个教练 周日下午 400以内', '望京有场吗'],
+    {},
+    { date: undefined, price_max: undefined },
+  ],
+])('%s after %j with %j is filled in: %j', (tool, talk, args, filled) => {
+  const result = fillIn(tool, { ...args, said: talk.at(-1), talk });
+  expect({ date: undefined, ...result }).toMatchObject(filled);
+});

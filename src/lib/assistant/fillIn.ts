@@ -8,6 +8,7 @@ import { SPORTS } from '@/lib/sports/catalogue';
 import {
   ALONE,
   asksForPage,
+  COMPLAINS,
   lastNumber,
   only,
   plain,
@@ -177,7 +178,10 @@ export function fillIn(tool: string, args: Raw): Raw {
   const isForPage =
     isForCourt &&
     !isForGame &&
-    (asksForPage(said) || ABOUT_VENUE.test(said) || (isNamed && !/场|打|订|(?<!教练.{0,8})空/.test(said)));
+    (asksForPage(said) ||
+      ABOUT_VENUE.test(said) ||
+      (isNamed && !/场|打|订|(?<!教练.{0,8})空/.test(said)) ||
+      (isNamed && talk.slice(-3).some((words) => COMPLAINS.test(plain(words)))));
   const isAboutCourts =
     isForCourt &&
     !latestWish(talk)

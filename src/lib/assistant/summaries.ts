@@ -383,7 +383,7 @@ export const UNCLEAR_FOR_CHILDREN = '。⚠️ 这些课没写收不收孩子，
 
 /** A complaint has no place there. */
 export const LESSON_PAGE =
-  '（这些卡片打开的是课程页，没有「投诉建议」和电话：要那家场馆的卡片，用 recommend_venues 只填 keyword 再查）';
+  '（这些卡片打开的是课程页，没有「投诉建议」和电话：点它右上角的店铺图标进「场馆主页」，或用 recommend_venues 只填 keyword 查那一家）';
 
 export const NO_DAY = '哪天用户没说，表单先放了今天，请他改。';
 
