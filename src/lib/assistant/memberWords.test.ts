@@ -25,6 +25,8 @@ test.each<[string, Partial<ReturnType<typeof heardFrom>>]>([
   ['我14 想学打球', { ages: [14], isForChildren: true }],
   ['7岁 一节课一个娃150以内', { ages: [7], isForChildren: true }],
   ['小孩身高130 娃1米3 一个孩子150以内', { isForChildren: true }],
+  ['周日那节 老二6岁也想去', { ages: [6], isForChildren: true }],
+  ['孩子 2 个', { isForChildren: true }],
   ['闺女上高一', { ages: [16], isForChildren: true }],
   ['我妈六十多', { ages: [60], isForAdults: true }],
   ['周四那节去不了了 改到周日', { wantsMove: true }],
