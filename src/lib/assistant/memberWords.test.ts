@@ -53,6 +53,7 @@ test('who wants to learn, too, is no longer asked for the children', () => {
 test.each([
   [['两个孩子想学'], true],
   [['我和老公一起学'], true],
+  [['想学网球 我和老公 一共500'], true],
   [['我们俩'], true],
   [['姐弟俩 一个6岁一个11'], true],
   [['我媳妇也想去'], true],
