@@ -1,4 +1,5 @@
 import { isNotFound } from '@/lib/http/found';
+import { isRefusal } from '@/lib/http/refusal';
 import { WorkApiError, workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
@@ -140,12 +141,16 @@ export const channels = () => workHttp.getAll('/api/catalog/channels', parseSour
 
 export const projectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
 
-/** With those who have left, marked as such: what is still theirs has to be found. */
-export const allAdvisors = async () =>
-  (await staff({ dimension: 'advisor', includeLeft: '1' })).map((one) => ({
-    id: one.id,
-    name: formerAdvisorName(one),
-  }));
-
 export const sellAdvisors = () =>
   workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'advisor' });
+
+/** With those who have left, marked as such: what is still theirs has to be found. Not every post may list the staff. */
+export const allAdvisors = async () => {
+  try {
+    const everybody = await staff({ dimension: 'advisor', includeLeft: '1' });
+    return everybody.map((one) => ({ id: one.id, name: formerAdvisorName(one) }));
+  } catch (error) {
+    if (isRefusal(error)) return sellAdvisors();
+    throw error;
+  }
+};
