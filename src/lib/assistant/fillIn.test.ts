@@ -67,6 +67,7 @@ test.each([
 
 test.each<[string, string[], object, object]>([
   ['recommend_courses', ['俩人一共四百以内'], {}, { price_max: 200 }],
+  ['recommend_courses', ['我们一共3个娃 一节100以内'], {}, { price_max: 100 }],
   ['recommend_courses', ['俩人一共四百以内'], { price_max: 200 }, { price_max: 200 }],
   [
     'recommend_coaches',

@@ -200,7 +200,8 @@ export function fillIn(tool: string, args: Raw): Raw {
   };
   if (isForPage) return filled;
   const { people } = heardFrom({ said, talk });
-  const isSum = people > 1 && /1共|总共|加起来|总预算|[2-9]个?人\D{0,2}\d{3}/.test(plain(talk.join(' ')));
+  const isSum =
+    people > 1 && /(1共|总共|加起来|总预算)\D{0,3}\d{2}|[2-9]个?人\D{0,2}\d{3}/.test(plain(talk.join(' ')));
   const isWidened = !args.time_start && isDropped('time_start');
   const game: Raw = {
     ...filled,
