@@ -52,6 +52,7 @@ test('who wants to learn, too, is no longer asked for the children', () => {
 
 test.each([
   [['两个孩子想学'], true],
+  [['老大9岁老二7岁 都想学网球'], true],
   [['我和老公一起学'], true],
   [['想学网球 我和老公 一共500'], true],
   [['我们俩'], true],

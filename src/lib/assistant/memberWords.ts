@@ -104,8 +104,10 @@ function agesIn(talk: string[]): number[] {
   // "7岁不行啊" does not forget the other child.
   const ages = named.find((each) => last.every((age) => each.includes(age))) ?? [];
   const children = ages.filter((age) => age < ADULT);
-  if (children.length > 1 && /大的那?个|老大/.test(talk.at(-1) ?? '')) return [Math.max(...children)];
-  if (children.length > 1 && /小的那?个|老二/.test(talk.at(-1) ?? '')) return [Math.min(...children)];
+  const [one = '', other] = new Set(talk.at(-1)?.match(/老[大二]|[大小]的(?=那?个)/g));
+  if (children.length > 1 && one && !other) {
+    return [one.includes('大') ? Math.max(...children) : Math.min(...children)];
+  }
   return children.length > 0 ? children : ages;
 }
 
@@ -116,7 +118,7 @@ const RELATIVES =
 const PARTY = new RegExp(
   [
     '([我咱]们?|姐[弟妹]|兄[弟妹]|[父母][子女]|夫妻)(2个|1起)',
-    '[2-9]个([男女]?[孩娃]|小[孩朋]|大人|儿子|女儿)(?!的[爸妈])|双胞胎',
+    '[2-9]个([男女]?[孩娃]|小[孩朋]|大人|儿子|女儿)(?!的[爸妈])|双胞胎|老大.*老2|老2.*老大',
     `我[和跟](${RELATIVES})(?=[\\s，,]|$)`,
     `[和跟带]我?(${RELATIVES}).{0,3}(1起|1块|都|想|要|去|来|打|学|上课|报)`,
     `(${RELATIVES}|我们)[也都](想|要|去|来|打|学|报|1起)`,
