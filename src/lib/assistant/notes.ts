@@ -65,8 +65,8 @@ const cardRefundIn = (chinese: boolean) =>
 const OWN_ANSWERS: [RegExp, string, string][] = [
   [
     /卡.*(延期|延长|过期|转[给让送卡]|冻结|停卡)|(延期|延长|转[给让送]|冻结).*卡/,
-    '「续卡」是再买一张同款的卡；延期、转让要找卖卡的场馆，电话在场馆页',
-    'To extend or pass on a card, call the venue that sold it: 「续卡」 buys another one',
+    '「续卡」是再买一张同款的卡；延期、转让、退卡要找卖卡的场馆，电话在场馆页',
+    'To extend, pass on or return a card, call the venue that sold it: 「续卡」 buys another one',
   ],
   [
     /卡.{0,10}(能用|可以用|通用|能不能用)/,
