@@ -181,7 +181,7 @@ const LIMITS =
 
 /** What rules out an offer, and not only says of which day it is. */
 const RULES_OUT =
-  /没写|不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是/;
+  /没写|不会自动|找不到|才能订|才开门|不再|不能取消|没有|没空|订不了|不能|满员|还没|不合适|不是|报不下/;
 
 const minutesIn = (words: string) =>
   [...inDigits(words).matchAll(/(\d+)(?::(\d\d)|点(半?))/g)].map(

@@ -176,6 +176,9 @@ export const TRIALS =
   '（体验课不在课表里：点开场馆的卡片，在「预约体验课」留下电话，教练会打回来安排；已经是那家会员的约不了。价格这里查不到，不要说免费，也不要报价）';
 
 /** What the members of a venue do instead. */
+export const hasTrialAt = (venues: string[]) =>
+  `。⚠️ 用户在${venues.join('、')}已经申请过体验课，不能再约一次：等教练来电，或给别人约就打场馆电话，回复时必须说清楚这一点。`;
+
 export const noTrialFor = (venues: string[]) =>
   `。⚠️ 用户已经是${venues.join('、')}的会员，那里不再给他安排体验课：可以报班课，或打场馆电话咨询，回复时必须说清楚这一点。给别人约，让那个人用自己的手机号申请就行。`;
 

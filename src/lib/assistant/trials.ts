@@ -3,6 +3,7 @@ import { isStoreMember } from '@/lib/cards/offers';
 import { withoutBlanks } from '@/lib/format/text';
 import type { Raw } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
+import { getTrialStatus } from '@/lib/trial/api';
 import { getStadiumDetail, searchVenues } from '@/lib/venue/api';
 import type { Venue } from '@/lib/venue/types';
 
@@ -43,12 +44,26 @@ export async function findTrials(args: Raw): Promise<FoundCards> {
     .map((venue, index) => ({ venue, detail: details[index] ?? null }))
     .filter(({ venue, detail }) => detail?.supportEdu !== false && teaches(venue));
   if (offers.length === 0) return nothingFound('体验课', search, () => Promise.resolve(''));
-  const known = useAuthStore.getState().user ? await getMyCards().catch(() => []) : [];
+  const isSignedIn = useAuthStore.getState().user !== null;
+  const known = isSignedIn ? await getMyCards().catch(() => []) : [];
   const isMember = ({ venue }: (typeof offers)[number]) => isStoreMember(known, venue.stadiumId);
   const ownVenues = offers.filter(isMember).map(({ venue }) => venue.name);
   const open = offers.filter((offer) => !isMember(offer));
   const shown = (open.length > 0 ? open : offers).slice(0, CARDS);
-  const remark = ownVenues.length > 0 ? say.noTrialFor(ownVenues) : '';
+  const hasApplied = await Promise.all(
+    shown.map(
+      ({ venue }) =>
+        isSignedIn &&
+        getTrialStatus(venue.stadiumId).then(
+          ({ exists }) => exists,
+          () => false,
+        ),
+    ),
+  );
+  const appliedAt = shown.filter((_, index) => hasApplied[index]).map(({ venue }) => venue.name);
+  const remark =
+    (ownVenues.length > 0 ? say.noTrialFor(ownVenues) : '') +
+    (appliedAt.length > 0 ? say.hasTrialAt(appliedAt) : '');
   return {
     group: {
       kind: 'venues',
