@@ -96,7 +96,7 @@ export const trial: Subject = {
   levers: {
     'trial-is-arranged': {
       about:
-        'The store seats the latest trial applicant `memberId` in its next lesson with room, a day or more ahead.',
+        'The store seats the latest trial applicant `memberId` in its next lesson with room and a fee, a day or more ahead.',
       example: { memberId: PEOPLE.regular.id },
       pull(input) {
         const application =
@@ -104,7 +104,7 @@ export const trial: Subject = {
           refuse('体验申请不存在');
         const [next] = lessons
           .ofStore(application.storeId)
-          .filter((lesson) => lesson.startsAt > now() + DAY && freeOf(lesson) > 0)
+          .filter((lesson) => lesson.startsAt > now() + DAY && lesson.trialPrice > 0 && freeOf(lesson) > 0)
           .sort((a, b) => a.startsAt - b.startsAt);
         arrange(application, next ?? refuse('近期没有可安排的课程'));
       },
