@@ -720,6 +720,7 @@ test.each([
   [{ keyword: '正手' }, '站内找到 2 条教学内容（关键词：正手）：图文、视频。'],
   [{ keyword: '正手', sport: '羽毛球', video_only: true }, '站内找到 1 条羽毛球教学视频'],
   [{ keyword: '正手', sport: '网球', video_only: true }, '站内没有关于「正手」的网球教学视频'],
+  [{ keyword: '正手', sport: '网球', video_only: true }, '有 1 条图文'],
   [{ keyword: ' ' }, '没有找到符合条件的教学内容'],
 ])('posts for %j', async (args, words) => {
   fakeServer({

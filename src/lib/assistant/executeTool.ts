@@ -301,10 +301,9 @@ async function findVideos(args: Raw): Promise<FoundCards> {
   if (!keyword) return noCards(say.NO_TOPIC);
 
   const { posts } = await getCommunityFeed({ tab: 'recommend', keyword, sportTypeId, page: 1, pageSize: 20 });
-  const items = posts
-    .filter((post) => (!videoOnly || post.videoUrl) && (!sportTypeId || post.sportTypeId === sportTypeId))
-    .slice(0, CARDS);
-  if (items.length === 0) return noCards(say.noPosts(thing, keyword, sport));
+  const ofSport = posts.filter((post) => !sportTypeId || post.sportTypeId === sportTypeId);
+  const items = ofSport.filter(({ videoUrl }) => !videoOnly || videoUrl).slice(0, CARDS);
+  if (items.length === 0) return noCards(say.noPosts(thing, keyword, sport, ofSport.length));
   const titles = items.map((post) => post.title || firstChars(post.content, 18));
   return {
     group: { kind: 'posts', items },

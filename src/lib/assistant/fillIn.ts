@@ -25,6 +25,7 @@ import { dayWished, SPEAKS_OF_DAY, withoutCourts } from './readDays';
 import { clockSaid, FROM_TO, SPEAKS_OF_TIME } from './readWhen';
 
 const SPORT_NAMES = SPORTS.map(({ name }) => name).join('|');
+const SPORT = new RegExp(SPORT_NAMES);
 
 /** Who puts one thing right holds on to the rest. */
 const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
@@ -33,7 +34,7 @@ const CORRECTS = /我(说|要)的是?|[选弄搞订看]错|不对/;
 function latestWish(talk: string[]): string[] {
   const isNew = (words: string) => {
     const { wished } = wishesIn(words);
-    return new RegExp(SPORT_NAMES).test(wished) && wished.search(SPEAKS_OF_DAY) >= 0 && !CORRECTS.test(words);
+    return SPORT.test(wished) && wished.search(SPEAKS_OF_DAY) >= 0 && !CORRECTS.test(words);
   };
   return talk.slice(Math.max(talk.findLastIndex(isNew), 0));
 }
@@ -192,9 +193,7 @@ export function fillIn(tool: string, args: Raw): Raw {
   const wish = wishOf(spoken);
   const filled: Raw = {
     ...args,
-    sport: new RegExp(SPORT_NAMES).test(keyword)
-      ? args.sport
-      : fill('sport', isNamed ? wishOf(latest).sport : wish.sport),
+    sport: SPORT.test(keyword) ? args.sport : fill('sport', isNamed ? wishOf(latest).sport : wish.sport),
     city: cityNamed(args) || undefined,
     placeSaid: isNamed ? undefined : fill('near', placeSaid(talk)),
   };

@@ -95,7 +95,11 @@ async function findVenues(search: Search, notice = ''): Promise<FoundCards | nul
           items.every((venue) => venue.isAuthorized) ? '这些' : '能在线订的',
           query.minutes ? search.courtWish : '',
           (await otherTimeFor(search, day ?? now).catch(() => '')) ||
-            (await otherTimeFor({ ...search, query: { ...query, priceMax: 0 } }, day ?? now).catch(() => '')),
+            (query.priceMax > 0
+              ? await otherTimeFor({ ...search, query: { ...query, priceMax: 0 } }, day ?? now).catch(
+                  () => '',
+                )
+              : ''),
         )
       : say.notOpenYet(
           `${localDay(lastDay)} ${weekdayText(lastDay)}`,

@@ -163,9 +163,12 @@ export const NO_TOPIC = '没有找到符合条件的教学内容。请先问清�
 export const noSuchName = (thing: string, keyword: string) =>
   `。⚠️ 没有叫「${keyword}」的${thing}，同条件下有这些，回复时必须说清楚这一点。${thing === '教练' ? CLASSES_APART : ''}`;
 
-export const noPosts = (thing: string, keyword: string, sport: string) =>
+/** `others` are no videos. */
+export const noPosts = (thing: string, keyword: string, sport: string, others: number) =>
   `站内没有关于「${keyword}」的${sport}${thing}。请如实告诉用户，不要编造，也不要拿别的内容代替。` +
-  `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者查查有没有${sport}课程。`;
+  (others > 0
+    ? `有 ${others} 条图文：告诉用户，他也想看就不填 video_only 再搜。`
+    : `可以换个更短、更常见的词再搜一次，自己讲讲要点，或者查查有没有${sport}课程。`);
 
 export const TAP_TO_BOOK = '（点卡片可直接选好时段下单）';
 
@@ -269,7 +272,7 @@ export const VENUE_PAGE =
   '（点开卡片是场馆页：有电话、「在线购卡」「预约体验课」，最下面是「投诉建议」（只能写字），场馆的回复在「消息」里。要订场，就带上日期和时间再查）';
 
 export const GRID_PAGE =
-  '（这些卡片打开的是选时段的页面；电话、买卡、投诉在场馆页：把馆名填在 keyword，不填日期再查）';
+  '（这些卡片打开的是选时段的页面；电话、买卡、投诉在场馆页：点它右上角的店铺图标进「场馆主页」，或把馆名填在 keyword，不填日期再查）';
 
 export const onlyClasses = (keyword: string, unheeded: string) =>
   `。⚠️ 按小时约的教练${keyword ? `里没有「${keyword}」` : '目前只教网球'}，这些是相关的班课${unheeded && `，没有按${unheeded}筛选`}，回复时必须说清楚这一点。`;
@@ -386,7 +389,7 @@ export const UNCLEAR_FOR_CHILDREN = '。⚠️ 这些课没写收不收孩子，
 
 /** A complaint has no place there. */
 export const LESSON_PAGE =
-  '（这些卡片打开的是课程页，没有「投诉建议」和电话：点它右上角的店铺图标进「场馆主页」，或用 recommend_venues 只填 keyword 查那一家）';
+  '（这些卡片打开的是课程页，有电话，没有「投诉建议」：点它右上角的店铺图标进「场馆主页」，或用 recommend_venues 只填 keyword 查那一家）';
 
 export const NO_DAY = '哪天用户没说，表单先放了今天，请他改。';
 
