@@ -3,9 +3,6 @@ import { AndroidConfig, withAndroidManifest, withAndroidStyles } from 'expo/conf
 
 import { dependencies } from './package.json';
 
-// The kits' gallery is the same app over another folder of routes.
-const routesFolder = process.env.RALVO_ROUTES ?? 'src/app';
-
 const { EXPO_PUBLIC_WECHAT_APP_ID, EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK, EXPO_UPDATES_URL } = process.env;
 const { EXPO_PUBLIC_API_BASE, PUSH_PROJECT_ID, GOOGLE_SERVICES_FILE } = process.env;
 
@@ -108,7 +105,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', lang: 'zh-CN', favicon: './assets/favicon.png' },
   plugins: [
-    ['expo-router', { root: routesFolder, asyncRoutes: { web: true, default: false }, sitemap: false }],
+    ['expo-router', { asyncRoutes: { web: true, default: false }, sitemap: false }],
     // Without it Android shows the template's drawing while the app starts.
     ['expo-splash-screen', { ...launcherIcon, imageWidth: 288 }],
     // Under the name that the library looks for. Loaded later, icons would be missing from the first picture.

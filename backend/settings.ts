@@ -5,8 +5,6 @@ export const settings = {
   port: Number(env.PORT ?? 4000),
   /** The folder of the browser build that is served beside the APIs. */
   appDir: env.APP_DIR ?? 'dist',
-  /** That build is the kits' gallery, whose made-up records are then served too. */
-  gallery: env.GALLERY === '1',
   /** The stand-in sends no text messages: every code that it "sends" is this one. */
   smsCode: env.SMS_CODE ?? '123456',
   /** The password of the seeded people. The newcomer has none yet. */

@@ -21,7 +21,7 @@ function quotedWords(file) {
 
 /** Every quoted word that is an icon's name. Some are meant otherwise, and cost 150 bytes each. */
 function glyphsInUse() {
-  const files = globSync('{src,gallery}/**/*.{ts,tsx}', { cwd: ROOT, exclude: ['**/*.test.*'] });
+  const files = globSync('src/**/*.{ts,tsx}', { cwd: ROOT, exclude: ['**/*.test.*'] });
   const words = new Set(files.flatMap(quotedWords));
   return Object.fromEntries(Object.entries(require(WHOLE.glyphs)).filter(([name]) => words.has(name)));
 }

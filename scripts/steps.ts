@@ -45,7 +45,6 @@ const lint = command(
 );
 const types = command('Types', 'tsc --noEmit && tsc --project tsconfig.node.json');
 const browserBuild = (appDir: string) => command('Browser build', `node scripts/build.ts ${appDir}`);
-const galleryBuild = command('Kit gallery build', 'npm run build:gallery');
 const androidBundle = command(
   'Android bundle (Hermes)',
   'expo export --platform android --output-dir .cache/android',
@@ -95,13 +94,12 @@ async function ensureBrowser() {
   });
 }
 
-/** The builds, then the walks through them. Only the walks show their progress: they take longest. */
+/** The build, then the walks through it. Only the walks show their progress: they take longest. */
 function browserLane(appDir: string, { workers, files }: Share): Lane {
-  const visitsGallery = files?.some((file) => readFileSync(file, 'utf8').includes('testing/gallery')) ?? true;
-  const builds = visitsGallery ? [browserBuild(appDir), galleryBuild] : [browserBuild(appDir)];
+  const build = browserBuild(appDir);
   const walks: Step = {
     title: 'Walks in a browser',
-    needs: builds,
+    needs: [build],
     async run() {
       await ensureBrowser();
       await run(
@@ -115,7 +113,7 @@ function browserLane(appDir: string, { workers, files }: Share): Lane {
       return { passed: stats.expected + stats.flaky, failed: stats.unexpected };
     },
   };
-  return [...builds, walks];
+  return [build, walks];
 }
 
 const WORKER_BYTES = 2 * 2 ** 30;

@@ -77,6 +77,29 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await expect(messagesTab(page)).toHaveAccessibleName('消息');
 });
 
+test('a recording can be cancelled or go as text; one that cannot be understood says so', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(newcomer);
+  await page.goto(CHAT_WITH_RIVAL);
+  await button(page, '语音输入').click();
+  await button(page, '按住 说话').click();
+  await answerAlert(page, '需要麦克风权限才能发语音');
+  await expect(page.getByRole('dialog', { name: '正在录音' })).toBeHidden();
+
+  await allowMicrophone(page);
+  await talk(button(page, '按住 说话'), '取消');
+  await backend.pull('speech-fails', { message: '语音服务繁忙' });
+  await talk(button(page, '按住 说话'), '转文字');
+  await answerAlert(page, '语音服务繁忙');
+  await expect(text(page, '发条消息开始聊天吧')).toBeVisible();
+  await backend.pull('member-says', { text: '周六打球吗' });
+  await talk(button(page, '按住 说话'), '转文字');
+  await expect(text(page, '周六打球吗')).toBeVisible();
+});
+
 test('a text that was refused comes back, and waits as a draft', async ({ page, backend, signIn }) => {
   await signIn(newcomer);
   await backend.pull('route-fails', { path: '/v1/platform/message/business_chat/send', message: '稍后再试' });

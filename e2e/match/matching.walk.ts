@@ -62,6 +62,26 @@ test('a slot of the list opens the grid with it chosen; the form narrows by plac
   await expect(link(page, /晨光/)).toHaveText([/中关村店/]);
 });
 
+test('the hours are drawn with a mouse or moved by keys, and kept when the wishes are adjusted', async ({
+  page,
+}) => {
+  const thumb = (name: string) => page.getByRole('slider', { name });
+  await page.goto('/ai/venue-match');
+  await tomorrow(page).click();
+  await button(page, '晚上').click();
+  const start = (await thumb('开始时间').boundingBox())!;
+  await page.mouse.move(start.x + start.width / 2, start.y + start.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(start.x + start.width / 2 - 40, start.y + start.height / 2, { steps: 8 });
+  await page.mouse.up();
+  await expect(text(page, '16:00 – 23:00')).toBeVisible();
+  await thumb('结束时间').press('ArrowLeft');
+  await expect(text(page, '16:00 – 22:00')).toBeVisible();
+  await match(page, 'AI 正在为你找场地');
+  await button(page, '重新匹配 / 调整条件').click();
+  await expect(text(page, '16:00 – 22:00')).toBeVisible();
+});
+
 test('a coach is matched only for a place, and the wishes are recorded', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
   await page.goto('/ai/coach-match');

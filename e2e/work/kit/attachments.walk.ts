@@ -1,50 +1,46 @@
-import type { Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 
-import { test } from '../../testing/gallery.ts';
-import { answerAlert, button, expect, text } from '../../testing/test.ts';
+import { COMPLAINT } from '../../../backend/work/complaints/cast.ts';
+import { pickFiles } from '../../testing/media.ts';
+import { answerAlert, button, expect, PEOPLE, TABLET, test, text } from '../../testing/test.ts';
 
 const PNG = readFileSync(new URL('../../../backend/pictures/app-logo.png', import.meta.url));
 const GIF = Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkwBADs=', 'base64');
+const MOST = 5;
 
-async function attach(page: Page, type: string, buffer: Buffer) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '添加图片附件').click();
-  await (await chooser).setFiles({ name: `凭证.${type}`, mimeType: `image/${type}`, buffer });
-}
+test('a form refuses pictures of the wrong type or size, and takes others one by one up to its limit', async ({
+  page,
+  signIn,
+}) => {
+  const attach = (type: string, buffer: Buffer) =>
+    pickFiles(button(page, '添加图片附件'), { name: `凭证.${type}`, mimeType: `image/${type}`, buffer });
+  await page.setViewportSize(TABLET);
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/complaint-reply?id=${COMPLAINT.followedUp}`);
 
-test('pictures of the wrong type or size are refused, and the form stays usable', async ({ page }) => {
-  await page.goto('/work/form');
   const refused = [
     ['gif', GIF, '请选择 JPEG、PNG 或 WebP 图片'],
-    ['png', Buffer.concat([PNG], 1024 * 1024 + 1), '单张图片不能超过 1MB'],
+    ['png', Buffer.concat([PNG], 5 * 1024 * 1024 + 1), '单张图片不能超过 5MB'],
     ['png', GIF, '仅支持 JPEG、PNG 或 WebP 图片'],
   ] as const;
   for (const [type, bytes, reason] of refused) {
-    await attach(page, type, bytes);
+    await attach(type, bytes);
     await answerAlert(page, `图片上传失败${reason}`);
   }
-  await button(page, '提交').click();
-  await answerAlert(page, '0 张图片');
-});
 
-test('pictures are uploaded at once, up to the limit, and removed one by one', async ({ page }) => {
-  await page.goto('/work/form');
   const { promise: held, resolve: release } = Promise.withResolvers<void>();
   await page.route('**/api/uploads/images', (route) => held.then(() => route.continue()), { times: 1 });
-
-  await attach(page, 'png', PNG);
+  await attach('png', PNG);
   await expect(text(page, '上传中')).toBeVisible();
-  await expect(button(page, '提交')).toBeDisabled();
+  await expect(button(page, '确定')).toBeDisabled();
   release();
-  const stored = page.getByRole('img', { name: '附件 1' });
-  await expect(stored).toHaveAttribute('src', /\/files\//);
-  await expect(stored).not.toHaveJSProperty('naturalWidth', 0);
-
-  await attach(page, 'png', PNG);
+  for (let count = 1; count <= MOST; count += 1) {
+    await expect(page.getByRole('img', { name: `附件 ${count}` })).not.toHaveJSProperty('naturalWidth', 0);
+    if (count < MOST) await attach('png', PNG);
+  }
   await expect(button(page, '添加图片附件')).toBeHidden();
   await button(page, '移除附件 1').click();
   await expect(button(page, '添加图片附件')).toBeVisible();
-  await button(page, '提交').click();
-  await answerAlert(page, '1 张图片');
+  // On a wide window a form and its footer keep to a readable width.
+  expect((await button(page, '确定').boundingBox())?.width).toBeLessThanOrEqual(720);
 });
