@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, sheet, test, text, textbox } from '../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../testing/test.ts';
 
 test('a screen opened while a busy browser still steps back stays open', async ({ page, signIn }) => {
   await signIn(PEOPLE.advisor);
@@ -41,4 +41,26 @@ test('double presses open a form once, file a request once, and leave one screen
   await button(page, '返回').dblclick(twice);
   await expect(page).toHaveURL('/work/finance/documents');
   await expect(button(page, '新建')).toBeVisible();
+});
+
+test('a question that has just come up takes no press', async ({ page, signIn }) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/settings');
+  const covered = page.evaluate(
+    () =>
+      new Promise((done) => {
+        const observer = new MutationObserver(() => {
+          const [first] = document.querySelectorAll('[role=alertdialog] [role=button]');
+          if (!first) return;
+          observer.disconnect();
+          const { x, y, width, height } = first.getBoundingClientRect();
+          done(!first.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
+        });
+        observer.observe(document.body, { childList: true, subtree: true });
+      }),
+  );
+  await button(page, '退出登录').click();
+  expect(await covered).toBe(true);
+  await answerAlert(page, '退出登录', '取消');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });

@@ -6,7 +6,6 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { ConsentGate } from '@/components/shell/ConsentGate';
 import { CrashScreen } from '@/components/shell/CrashScreen';
 import { NextScreens } from '@/components/shell/NextScreens';
-import { PressRoot } from '@/components/shell/PressRoot';
 import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
@@ -42,16 +41,14 @@ function RootLayout() {
 
   return (
     <SafeAreaProvider initialMetrics={firstMetrics}>
-      <PressRoot>
-        <RailSafeArea>
-          <StatusBar style="dark" />
-          <RootStack />
-          <ConsentGate />
-          <UpdateGate />
-          <NextScreens />
-          <AlertHost />
-        </RailSafeArea>
-      </PressRoot>
+      <RailSafeArea>
+        <StatusBar style="dark" />
+        <RootStack />
+        <ConsentGate />
+        <UpdateGate />
+        <NextScreens />
+        <AlertHost />
+      </RailSafeArea>
     </SafeAreaProvider>
   );
 }

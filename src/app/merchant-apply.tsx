@@ -10,6 +10,7 @@ import {
   Card,
   colors,
   Icon,
+  PressShield,
   Screen,
   showAlert,
   spacing,
@@ -50,14 +51,10 @@ export default function MerchantApplyScreen() {
       {step > 0 && (
         <Button variant="outline" title="上一步" disabled={busy} onPress={() => setStep(step - 1)} />
       )}
-      <Button
-        // A new one for each step, so that a double press takes one.
-        key={step}
-        title={isLast ? '提交入驻申请' : '下一步'}
-        loading={busy}
-        onPress={advance}
-        style={styles.fill}
-      />
+      <View key={step} style={styles.fill}>
+        <Button title={isLast ? '提交入驻申请' : '下一步'} loading={busy} onPress={advance} />
+        <PressShield />
+      </View>
     </BottomBar>
   );
 

@@ -8,10 +8,10 @@ import { PostWaterfall } from '@/components/community/PostWaterfall';
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
   Avatar,
+  BackButton,
   Button,
   colors,
   Empty,
-  IconButton,
   List,
   LoadFace,
   Loading,
@@ -123,7 +123,7 @@ function SearchRow({ initial, onSubmit }: { initial: string; onSubmit: (typed: s
 
   return (
     <View style={styles.searchRow}>
-      <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} />
+      <BackButton onPress={goBack} />
       <SearchBox
         query={typed}
         placeholder="搜用户、帖子"

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Avatar, colors, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import { Avatar, BackButton, colors, IconButton, radius, spacing, textStyles } from '@/components/ui';
 import { followsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember } from '@/lib/community/memberApi';
 import type { CommunityPost } from '@/lib/community/types';
@@ -22,7 +22,7 @@ export function PostHeader({ post, isOwner, onBack, onMore }: PostHeaderProps) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.header, { paddingTop: top + spacing.xs }, !onBack && styles.indented]}>
-      {onBack && <IconButton icon="chevron-back" label="返回" size={26} onPress={onBack} />}
+      {onBack && <BackButton onPress={onBack} />}
       <Pressable
         role="link"
         disabled={post.authorId <= 0}

@@ -1,13 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { colors, HIT_SLOP_TEXT, IconButton, radius, spacing } from '@/components/ui';
+import { BackButton, colors, HIT_SLOP_TEXT, radius, spacing } from '@/components/ui';
 
 /** Lies over a picture or a video, at its top left. */
 export function RoundBackButton({ topInset, onPress }: { topInset: number; onPress: () => void }) {
   return (
-    <IconButton
-      icon="chevron-back"
-      label="返回"
+    <BackButton
       size={24}
       color={colors.white}
       hitSlop={HIT_SLOP_TEXT}

@@ -5,6 +5,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 
 import { useLayersShown } from './Layer';
+import { PressShield } from './PressShield';
 
 /** Shows the oldest open alert. Mounted once, in the root layout. */
 export function AlertHost() {
@@ -60,6 +61,7 @@ export function AlertHost() {
             ))}
           </ScrollView>
         </View>
+        <PressShield />
       </View>
     </Modal>
   );

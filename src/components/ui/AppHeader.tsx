@@ -6,8 +6,8 @@ import { usePaneBack } from '@/lib/navigation/pane';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
+import { BackButton } from './BackButton';
 import { useCompact } from './density';
-import { IconButton } from './IconButton';
 import { RELOAD_BUTTON_SIZE, ReloadButton, usePageReload } from './refresh';
 
 export interface AppHeaderProps {
@@ -48,15 +48,7 @@ export function AppHeader({
     >
       <View style={styles.row}>
         <View style={styles.left}>
-          {back && pane.canBack && (
-            <IconButton
-              icon="chevron-back"
-              label="返回"
-              size={26}
-              hitSlop={HIT_SLOP_TEXT}
-              onPress={onBack ?? pane.back}
-            />
-          )}
+          {back && pane.canBack && <BackButton hitSlop={HIT_SLOP_TEXT} onPress={onBack ?? pane.back} />}
         </View>
         {!!reload && !!right && <View style={styles.counterweight} />}
         <View style={styles.centre}>

@@ -6,7 +6,7 @@ import { colors, HIT_SLOP_SMALL } from '@/lib/theme/tokens';
 import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
 
-interface IconButtonProps {
+export interface IconButtonProps {
   icon: IconName;
   /** What a screen reader says. */
   label: string;

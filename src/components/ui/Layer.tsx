@@ -7,6 +7,7 @@ import { colors } from '@/lib/theme/tokens';
 
 import { AboveBarContext, RaisedTabContext } from './bottomInset';
 import { CameUpContext } from './openingFocus';
+import { PressShield } from './PressShield';
 import { ReloadScope } from './refresh';
 
 /** Counts the layers that have come up, so that an open alert can climb above a later one. */
@@ -64,6 +65,7 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
           </RaisedTabContext>
         </AboveBarContext>
       </ReloadScope>
+      <PressShield leaving={!visible} />
     </Modal>
   );
 }

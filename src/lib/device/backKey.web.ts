@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
-import { isClosing } from './strayPress.web';
-
 const takers: (() => void)[] = [];
+
+const isClosing = (modal: Element) => getComputedStyle(modal).pointerEvents === 'none';
 
 /** The one on top hears it, as it hears the key of a keyboard. */
 const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));

@@ -6,7 +6,7 @@ import { isLineCut } from '@/lib/http/send';
 import { LATE_MS } from '@/lib/http/untilAnswered';
 
 import { useWhenShown } from './shown';
-import { createSignal, eachSignal, type Signals } from './signal';
+import { eachSignal, type Signals } from './signal';
 import { sleep } from './sleep';
 
 export interface Change<R> {
@@ -39,9 +39,6 @@ export interface Action {
   /** Answers whether the change was made. A call while another one runs does nothing. */
   run<R>(change: Change<R>): Promise<boolean>;
 }
-
-/** The buttons of a screen may now be others than those that the user had in view. */
-export const changeEnded = createSignal();
 
 /** A minute without a network. */
 const MOST_LOOKS = 15;
@@ -103,7 +100,6 @@ export function useAction(): Action {
     return carryOut(change, () => setRunning(change.name ?? ''), whenShown).finally(() => {
       guard.current = false;
       setRunning(null);
-      changeEnded.announce();
     });
   }
 

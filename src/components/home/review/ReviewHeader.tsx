@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { MemberLink } from '@/components/community/MemberLink';
-import { Avatar, colors, Icon, IconButton, spacing, textStyles } from '@/components/ui';
+import { Avatar, BackButton, colors, Icon, IconButton, spacing, textStyles } from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { reviewerName } from '@/lib/home/review';
 import type { FeedReview } from '@/lib/home/types';
@@ -15,7 +15,7 @@ export function ReviewHeader({ review, onShare }: { review: FeedReview; onShare?
   const name = reviewerName(review);
   return (
     <View style={[styles.bar, { paddingTop: top + 6 }]}>
-      <IconButton icon="chevron-back" label="返回" size={26} onPress={back} />
+      <BackButton onPress={back} />
       <MemberLink memberId={review.isAnonymous ? 0 : review.authorMemberId} style={styles.author}>
         <Avatar uri={review.authorAvatar} name={name} size={30} />
         <View style={styles.texts}>

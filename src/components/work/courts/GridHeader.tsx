@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, IconButton, SideScroller, spacing, textStyles } from '@/components/ui';
+import { BackButton, colors, SideScroller, spacing, textStyles } from '@/components/ui';
 import { CampusChips, HeaderAction, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { goBack } from '@/lib/navigation/goBack';
@@ -36,7 +36,7 @@ export function GridHeader({
   return (
     <View style={[styles.header, { paddingTop: top + 2 }]}>
       <View style={styles.row}>
-        <IconButton icon="chevron-back" label="返回" size={26} onPress={goBack} style={styles.back} />
+        <BackButton onPress={goBack} style={styles.back} />
         <Text role="heading" numberOfLines={2} style={styles.title}>
           场地预订
         </Text>

@@ -1,7 +1,7 @@
 import type { Dispatch, SetStateAction } from 'react';
 import { Text, View } from 'react-native';
 
-import { Button } from '@/components/ui';
+import { Button, PressShield } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { blockStyles, HrDisclosure, HrField } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
@@ -106,13 +106,14 @@ export function PayrollAudit({
         />
       )}
       {!!steps.advanceTitle && (
-        <Button
-          // A button of its own for each step, so that a double press takes one.
-          key={steps.advanceTitle}
-          title={steps.advanceTitle}
-          disabled={busy || edited || isDisputed(record)}
-          onPress={() => onStep(() => salaryAuditApi.advance(id, status))}
-        />
+        <View key={steps.advanceTitle}>
+          <Button
+            title={steps.advanceTitle}
+            disabled={busy || edited || isDisputed(record)}
+            onPress={() => onStep(() => salaryAuditApi.advance(id, status))}
+          />
+          <PressShield />
+        </View>
       )}
       {operationLogs.length > 0 && (
         <EventHistory title="操作记录" events={operationLogs} line={operationLogLine} />
