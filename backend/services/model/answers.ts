@@ -80,15 +80,19 @@ function answerWish(wish: Wish): Answer {
 
 const CHILD = /孩子|小孩|娃|儿子|女儿|少儿/;
 
+/** A line for each, in which other people's words are marked. */
 const cardsIn = (result = '') =>
   [...result.matchAll(/^(\d+)\. (.+)$/gm)].map(([, number, card = '']) => {
-    const [name = '', ...facts] = card.split(' · ');
-    return { number: Number(number), name, facts };
+    const [name = '', ...facts] = card.replace(/[『』]/g, '').split(' · ');
+    const price = Number(/¥([\d,.]+)/.exec(card)?.[1]?.replaceAll(',', '') ?? 0);
+    return { number: Number(number), name, facts, price };
   });
 
 function cheapestIn(result = ''): string | undefined {
-  const [, cheapest, price] = /最便宜的是「(.+?)」，(.*?¥[\d,.]+)/.exec(result) ?? [];
-  return cheapest && `「${cheapest}」最实惠，${price}。`;
+  const [cheapest] = cardsIn(result)
+    .filter(({ price }) => price > 0)
+    .toSorted((a, b) => a.price - b.price);
+  return cheapest && `「${cheapest.name}」最实惠，¥${cheapest.price}。`;
 }
 
 /** Puts what a function found into a sentence or two. */
@@ -96,22 +100,15 @@ function retell(result: string, asked: string): string {
   const [, failure] = /^工具执行失败：([^。]+)/.exec(result) ?? [];
   if (failure) return `${failure} 😥 换个说法再告诉我一次～`;
   if (result.startsWith('已准备好')) return '入口准备好啦！点「去发起球局」，补上地点和费用就能发布 🙌';
-  if (result.startsWith('站内找到')) return '找到啦，是球友们发在站内的，点开就能看 🎬';
+  if (/^找到 \d+ 条/.test(result)) return '找到啦，是球友们发在站内的，点开就能看 🎬';
 
   const cards = cardsIn(result);
-  if (cards.length === 0) {
-    const [, fact] =
-      /告诉用户「(.+?)」，|((?:没有找到|站内没有).+?)[（。]/.exec(result)?.filter(Boolean) ?? [];
-    return `${fact ?? '暂时没有符合条件的'} 😥 换个时间、地点或说法，我再帮你找找？`;
-  }
-  // What has to be said is marked, in words about the member.
-  const remarks = [...result.matchAll(/⚠️ ?(.+?)，回复时/g)].map(
-    ([, remark = '']) => `${remark.replaceAll('用户', '你').replaceAll('给他', '给你')}。`,
-  );
+  if (cards.length === 0) return `${result.split('\n')[0]} 😥 换个时间、地点或说法，我再帮你找找？`;
+  const remarks = [...result.matchAll(/^⚠️ (.+)$/gm)].map(([, remark]) => `${remark}。`);
   const isForChild = CHILD.test(asked);
   const best = cards.find(({ name }) => name.includes('少') === isForChild) ?? cards[0];
   const cheapest = /便宜|实惠/.test(asked) && cheapestIn(result);
-  const next = result.includes('点卡片可直接')
+  const next = result.includes('有空场：')
     ? '点卡片就能带着选好的时段去下单 👆'
     : '点卡片看详情，合适就在里面预订 👆';
   return `${remarks.join('')}${cheapest || `帮你挑了 ${cards.length} 个，可以先看看「${best?.name}」。`}${next}`;
@@ -121,7 +118,7 @@ function answerToResult(messages: Message[], result: string): Answer {
   const question = messages.findLastIndex(({ role }) => role === 'user');
   const wish = lastWish(messages);
   const isFirstSearch = messages.slice(question).filter(({ role }) => role === 'tool').length === 1;
-  if (isFirstSearch && wish?.args.date === today() && result.includes('没有可以在线预订的空场')) {
+  if (isFirstSearch && wish?.args.date === today() && result.includes('没有能在线订的空场')) {
     return {
       text: '今天没有空场了，先帮你看看明天的～',
       call: { ...wish, args: { ...wish.args, date: today(1) } },

@@ -13,6 +13,9 @@ export interface Wish {
 
 const TECHNIQUES = /正手|反手|发球|截击|高压球|步伐|步法|双打|战术|体能|切削|杀球/g;
 
+/** Those that a coach may be asked for. */
+const SKILLS = ['正手', '反手', '发球', '截击', '高压球', '步伐', '双打', '战术', '体能'];
+
 /** "江屿明天下午有空吗", "约江屿明天三点的课" */
 const PERSON_AND_DAY = new RegExp(
   `(?:^|约)([^，,\\s我你有约球个]{2,3})(?:${DAY.source}).{0,6}(?:有空(?!场)|有时间|课)`,
@@ -126,8 +129,9 @@ function argumentsIn(words: string, name: string, earlier?: Wish['args']): Wish[
   const isForChildren = name === 'recommend_courses' && words.includes('少儿');
   const named = { ...wishes, keyword: nameIn(words) ?? (isForChildren ? '少儿' : undefined) };
   if (name === 'recommend_venues' && hoursLongIn(words) > 2) return { ...named, hours: hoursLongIn(words) };
+  const skills = techniques?.filter((technique) => SKILLS.includes(technique));
   return name === 'recommend_coaches'
-    ? { ...named, style_tags: techniques, gender: found(/[男女]/, words) }
+    ? { ...named, style_tags: skills, gender: found(/[男女]/, words) }
     : named;
 }
 

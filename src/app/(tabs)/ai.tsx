@@ -4,7 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 
 import { AssistantComposer } from '@/components/assistant/AssistantComposer';
 import { AssistantHeader } from '@/components/assistant/AssistantHeader';
-import { AI_INDENT, Bubble, OrdersNote, WorkingBubble } from '@/components/assistant/bubbles';
+import { AI_INDENT, Bubble, WorkingBubble } from '@/components/assistant/bubbles';
 import { useFollowEnd } from '@/components/assistant/useFollowEnd';
 import {
   colors,
@@ -32,10 +32,9 @@ const SUGGESTIONS = [
 
 function AIAssistantScreen() {
   const ids = useAssistant(useShallow((state) => state.messages.map(({ id }) => id)));
-  const { busy, noted, streaming, restore, send, startOver } = useAssistant(
+  const { busy, streaming, restore, send, startOver } = useAssistant(
     useShallow((state) => ({
       busy: state.busy,
-      noted: state.messages.at(-1)?.note !== undefined,
       streaming: state.openId !== null,
       restore: state.restore,
       send: state.send,
@@ -71,7 +70,6 @@ function AIAssistantScreen() {
           <Bubble key={id} id={id} onHold={copyMessage} />
         ))}
         {busy && !streaming && <WorkingBubble />}
-        {ids.length > 1 && !busy && !noted && <OrdersNote />}
         {ids.length <= 1 && !busy && (
           <View style={styles.suggestions}>
             {SUGGESTIONS.map((words) => (

@@ -17,29 +17,33 @@ import { joined } from '@/lib/format/text';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { qs } from '@/lib/http/qs';
 import { useArea } from '@/lib/location/store';
+import { isOffline } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 
-interface GroupViewProps {
-  group: AgentCardGroup;
-  /** The answer has more cards after these. */
-  isCountedOn: boolean;
+const STEPS = '点卡片下单，付款后才算订好';
+
+/** What is left to the member. */
+function stepsFor(group: AgentCardGroup): string {
+  if (group.kind === 'coaches') return '点卡片选时间提交，教练接受后再付款';
+  if (group.kind === 'venues') return group.items.every(isOffline) ? '' : STEPS;
+  return ['courses', 'groups'].includes(group.kind) ? STEPS : '';
 }
 
 /** Cards are numbered as the assistant counts them: members speak of "the second one". */
-export function GroupView({ group, isCountedOn }: GroupViewProps) {
-  const { first = 1, heading, caveats = [] } = group;
-  const lines = [...(heading ? [`查询条件：${heading}`] : []), ...caveats];
+export function GroupView({ group }: { group: AgentCardGroup }) {
+  const { first = 1, told = [] } = group;
   const cards = cardsOf(group);
-  const isAlone = first === 1 && cards.length === 1 && !isCountedOn;
+  const steps = stepsFor(group);
   return (
     <>
-      {lines.length > 0 && <Text style={styles.lines}>{lines.join('\n')}</Text>}
+      {told.length > 0 && <Text style={textStyles.captionMuted}>{told.join('\n')}</Text>}
       {cards.map((card, index) => (
         <View key={card.key}>
           {card}
-          {!isAlone && <Text style={styles.number}>{first + index}</Text>}
+          {first + cards.length > 2 && <Text style={styles.number}>{first + index}</Text>}
         </View>
       ))}
+      {!!steps && <Text style={textStyles.captionFaint}>{steps}</Text>}
     </>
   );
 }
@@ -51,9 +55,7 @@ function cardsOf(group: AgentCardGroup): ReactElement[] {
         <CoachCard key={coach.coachId} c={coach} free={group.free?.[coach.coachId]} />
       ));
     case 'venues':
-      return group.items.map((venue) => (
-        <VenueCard key={venue.stadiumId} v={venue} book={group.book} offer={group.offer} />
-      ));
+      return group.items.map((venue) => <VenueCard key={venue.stadiumId} v={venue} book={group.book} />);
     case 'courses':
       return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} withSessions />);
     case 'groups':
@@ -127,7 +129,6 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const NUMBER_SIZE = 20;
 
 const styles = StyleSheet.create({
-  lines: textStyles.captionMuted,
   number: {
     ...textStyles.tag,
     position: 'absolute',

@@ -1,17 +1,8 @@
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type StyleProp,
-  type TextStyle,
-} from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
-import { denialIn, isInChinese } from '@/lib/assistant/notes';
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
 import { openEntry, PROFILE_GROUPS } from '@/lib/profile/entries';
@@ -35,27 +26,17 @@ export const AI_INDENT = AVATAR_SIZE + spacing.sm;
 /** Reads its own bubble from the store, so that a streamed answer redraws nothing else. */
 export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => void }) {
   const bubble = useAssistant((state) => state.messages.findLast((each) => each.id === id));
-  const isCountedOn = useAssistant(({ messages }) => {
-    const next = messages.find((each) => each.id > id && each.group);
-    return (next?.group?.first ?? 1) > 1;
-  });
   if (!bubble) return null;
 
-  const note =
-    !!bubble.note && (bubble.isDenial ? <Warning text={bubble.note} /> : <Note text={bubble.note} />);
   if (bubble.group) {
     return (
       <AIRow>
-        <GroupView group={bubble.group} isCountedOn={isCountedOn} />
-        {note}
+        <GroupView group={bubble.group} />
       </AIRow>
     );
   }
 
   const own = bubble.role === 'user';
-  const text = own ? bubble.text : cleanText(bubble.text);
-  // All that it held was a call.
-  if (!text.trim() && !note) return null;
   const words = (
     <Pressable
       tabIndex={-1}
@@ -64,17 +45,11 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
       style={[styles.bubble, own ? styles.own : styles.answer]}
     >
       <Text selectable style={[styles.text, own && styles.ownText]}>
-        {own ? text : withPages(text)}
+        {own ? bubble.text : withPages(cleanText(bubble.text))}
       </Text>
     </Pressable>
   );
-  if (own) return words;
-  return (
-    <AIRow>
-      {words}
-      {note}
-    </AIRow>
-  );
+  return own ? words : <AIRow>{words}</AIRow>;
 }
 
 const PAGE_NAME = /(「[^」]+」)/;
@@ -82,7 +57,7 @@ const PAGE_NAME = /(「[^」]+」)/;
 /**
  * The pages that it names, as 「我的订单」, open. Only their names are links: TalkBack reads each piece of a text apart.
  */
-const withPages = (text: string) =>
+export const withPages = (text: string) =>
   text.split(PAGE_NAME).map((part, index) => {
     const open = PAGES.get(part.slice(1, -1));
     return open ? (
@@ -93,24 +68,6 @@ const withPages = (text: string) =>
       part
     );
   });
-
-const Note = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
-  <Text style={[textStyles.captionFaint, style]}>{withPages(text)}</Text>
-);
-
-/** Under an answer that may claim to have done what it cannot. */
-const Warning = ({ text }: { text: string }) => (
-  <View role="alert" style={styles.warning}>
-    <Icon name="alert-circle" size={18} color={colors.danger} />
-    <Note text={text} style={styles.warningText} />
-  </View>
-);
-
-/** Stands at the end of a conversation: whatever the model claims to have done, it could not. */
-export function OrdersNote() {
-  const inChinese = useAssistant((state) => isInChinese(state.messages));
-  return <Note text={denialIn(inChinese)} style={styles.end} />;
-}
 
 export function WorkingBubble() {
   return (
@@ -155,16 +112,6 @@ const styles = StyleSheet.create({
   own: { alignSelf: 'flex-end', maxWidth: '80%', borderTopRightRadius: 4, backgroundColor: colors.primary },
   text: { ...textStyles.body, lineHeight: 22 },
   ownText: { color: colors.white },
-  end: { alignSelf: 'flex-start', marginLeft: AI_INDENT, paddingVertical: spacing.xs },
-  warning: {
-    flexDirection: 'row',
-    alignSelf: 'flex-start',
-    gap: spacing.sm,
-    padding: spacing.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.accentSoft,
-  },
-  warningText: { ...textStyles.label, flexShrink: 1, color: colors.ink },
   page: { color: colors.primary },
   working: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

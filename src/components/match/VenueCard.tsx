@@ -5,7 +5,7 @@ import { Card, colors, IconLine, Picture, radius, RatingStars, spacing, textStyl
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { firstSlotHref, firstSlotOf, venueSlotLine } from '@/lib/match/cards';
+import { firstSlotHref, firstSlotOf, isOffline, venueSlotLine } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 import { handOverVenue } from '@/lib/venue/handOver';
 import type { AvailableSpaceVenue, Venue } from '@/lib/venue/types';
@@ -16,15 +16,12 @@ interface VenueCardProps {
   v: Venue | AvailableSpaceVenue;
   /** Leads straight to the first free slot, on the day that is `dateIndex` days from today. */
   book?: { dateIndex: number };
-  /** What the venue is shown for, where that is not its courts and their price. */
-  offer?: string;
 }
 
-export function VenueCard({ v, book, offer }: VenueCardProps) {
+export function VenueCard({ v, book }: VenueCardProps) {
   // Whoever is led to a slot reads its day, and what that one costs.
   const slot = book && firstSlotOf(v);
   const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
-  const isOffline = 'isAuthorized' in v && !v.isAuthorized;
   const slotPrice = slot?.price;
   const price = slotPrice || v.minPrice;
 
@@ -48,7 +45,7 @@ export function VenueCard({ v, book, offer }: VenueCardProps) {
             {slotLine}
           </Text>
         )}
-        {isOffline && <Text style={textStyles.captionMuted}>暂不能在线预订</Text>}
+        {isOffline(v) && <Text style={textStyles.captionMuted}>暂不能在线预订</Text>}
         <View style={[cardStyles.line, styles.foot]}>
           {v.ratingScore > 0 && (
             <>
@@ -56,13 +53,13 @@ export function VenueCard({ v, book, offer }: VenueCardProps) {
               <Text style={cardStyles.score}>{rating(v.ratingScore)}</Text>
             </>
           )}
-          {price > 0 && !offer ? (
+          {price > 0 ? (
             <Text style={[cardStyles.price, styles.end]}>
               {yuan(price)}
               {!slotPrice && <Text style={cardStyles.unit}> 起</Text>}
             </Text>
           ) : (
-            <Text style={[textStyles.link, styles.end]}>{offer || '查看价格'}</Text>
+            <Text style={[textStyles.link, styles.end]}>查看价格</Text>
           )}
         </View>
       </View>

@@ -5,7 +5,7 @@ import { fakeServer, gatewayError, jsonReply, noNetwork, settle } from '@/testin
 
 import { clearSession, loadSession, saveSession } from './session';
 import { useAssistant } from './store';
-import type { AgentMessage, AssistantBubble } from './types';
+import type { AssistantBubble } from './types';
 
 type Reply = () => Response | Promise<Response>;
 
@@ -38,17 +38,14 @@ const status = (code: number) => () => gatewayError(code);
 /** One turn against a model that gives these replies, and the last one ever after. */
 async function ask(...replies: Reply[]) {
   let asked = 0;
-  const log = fakeServer({
+  fakeServer({
     '/v1/chat/completions': () => (replies[asked++] ?? replies.at(-1) ?? noNetwork)(),
     '/v1/platform/schedule/search': () => jsonReply({ status: 1, msg: '维护中' }),
   });
   await useAssistant.getState().send('你好');
   const { messages, history, draft } = useAssistant.getState();
-  const prompts = log.flatMap(
-    ({ body }) => (body as { messages?: AgentMessage[] }).messages?.[0]?.content ?? [],
-  );
   const shown = messages.slice(2).map(({ text, group }) => text ?? group);
-  return { asked, history, draft, shown, prompts };
+  return { asked, history, draft, shown };
 }
 
 afterEach(async () => {
@@ -95,23 +92,6 @@ test.each<[string, Reply[], number, unknown[], string]>([
     [expect.stringMatching(/^第一阶段……[^]*回复「继续」/)],
     '',
   ],
-  [
-    'a call that is written into the words',
-    [
-      streamed(says('<tool_call>{"name": "create_group_play", "arguments": {"sport": "网球"}}</tool_call>')),
-      streamed(says('好了')),
-    ],
-    2,
-    [expect.anything(), { kind: 'create_group', sport: '网球' }, '好了'],
-    '',
-  ],
-  [
-    'a promise to look for something',
-    [streamed(says('正在为您查询，请稍等')), streamed(calls('create_group_play')), streamed(says('好了'))],
-    3,
-    ['正在为您查询，请稍等', { kind: 'create_group' }, '好了'],
-    '',
-  ],
   ['a model that never stops calling', [streamed(calls('other'))], 5, [NO_ANSWER], '你好'],
   ['a stream cut before any word', [streamed(calls('create_group_play'), CUT), whole('在')], 2, ['在'], ''],
   ['a stream cut after a word', [streamed(says('我'), CUT), streamed(says('我在'))], 2, ['我', '我在'], ''],
@@ -130,22 +110,6 @@ test.each<[string, Reply[], number, unknown[], string]>([
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
 });
 
-test('a model that has promised to look is told to do so until it does', async () => {
-  const { prompts } = await ask(
-    streamed(says('稍等，我查一下')),
-    streamed(calls('create_group_play')),
-    streamed(says('好了')),
-  );
-  expect(prompts.map((prompt) => prompt.includes('却没有调用工具'))).toEqual([false, true, false]);
-});
-
-test('who says that there is nothing after a search that failed is put right, and reads so later', async () => {
-  const { history } = await ask(streamed(calls('recommend_courses')), streamed(says('周二晚上没有课哦')));
-  const note = '刚才没有查成，再问一次试试';
-  expect(useAssistant.getState().messages.at(-1)).toMatchObject({ note, isDenial: true });
-  expect(history.at(-1)?.content).toBe(`周二晚上没有课哦\n（App 已经告诉用户：${note}）`);
-});
-
 test('after the last look-up the model has no tools left, and answers', async () => {
   const sent = fakeServer({
     '/v1/chat/completions': ({ body }) =>
@@ -154,14 +118,14 @@ test('after the last look-up the model has no tools left, and answers', async ()
   await useAssistant.getState().send('你好');
   expect(sent).toHaveLength(5);
   expect(useAssistant.getState().messages.at(-1)).toMatchObject({ text: '没有找到' });
-  expect(useAssistant.getState().history[2]?.content).toContain('你不能代订，请用户点卡片');
+  expect(useAssistant.getState().history[2]?.content).toBe('未知工具 book_venue');
 });
 
 test('what was found before the line broke is not looked up again, and stays known', async () => {
   const look = streamed(calls('create_group_play', '{"sport":"网球"}'));
   const broken = await ask(look, noNetwork);
   expect(broken.shown).toEqual([
-    { kind: 'create_group', sport: '网球', first: 1 },
+    expect.objectContaining({ kind: 'create_group', sport: '网球', first: 1 }),
     expect.stringContaining('网络'),
   ]);
   expect(broken.history).toMatchObject([{ role: 'user' }, { role: 'assistant' }, { role: 'tool' }]);

@@ -1,25 +1,25 @@
 // The plays that a member can join: those of the stores, and those that members run themselves.
 
+import { distanceText } from '@/lib/format/display';
+import { joined } from '@/lib/format/text';
 import { clockIn } from '@/lib/format/time';
 import { getGroupPlayDetail, searchGroupPlays } from '@/lib/groupplay/api';
-import { genderText, levelText } from '@/lib/groupplay/labels';
+import { feeText, genderText, levelText } from '@/lib/groupplay/labels';
 import { isOwnPlay } from '@/lib/groupplay/rules';
-import type { GroupPlaySearchQuery, UserGroupPlay } from '@/lib/groupplay/types';
+import { awaitsPayment } from '@/lib/groupplay/storePlay';
+import type { GroupPlayDetail, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
-import { missingPlayers } from '@/lib/match/cards';
+import { missingPlayers, playFeeText } from '@/lib/match/cards';
+import { courseDateLabel, playTimeRange } from '@/lib/match/dates';
 import { ORDER } from '@/lib/orders/types';
-import type { Raw } from '@/lib/read/fields';
-import { sportName } from '@/lib/sports/catalogue';
 import type { SearchArea } from '@/lib/venue/types';
 
-import { canJoin, kmTo, playWords } from './cardWords';
-import { readSearch, type Search } from './readSearch';
-import { choice, dearerInOrder, endsBy, findOnDays, openFirst, varied, withoutRefused } from './results';
-import * as say from './summaries';
-import type { FoundCards, PlayListing } from './types';
-import { nothingFound, otherTimes } from './wayOut';
+import type { Search } from './readSearch';
+import { atOtherTimes, findAll, firstFound, openFirst, theirs, withCheapest, withinPrice } from './results';
+import type { Found, PlayListing } from './types';
+import { kmTo } from './venueWords';
 
-type Query = GroupPlaySearchQuery & { priceMax?: number; days?: string[] };
+const DESCRIPTION = 80;
 
 const NO_STORE = {
   stadiumId: 0,
@@ -34,8 +34,8 @@ const NO_STORE = {
 
 /** A play that a member runs, as those of the stores are listed. */
 function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
-  const isOwn = isOwnPlay(play) || play.viewerPaymentRequired;
   const status = play.viewerPaymentRequired ? ORDER.unpaid : ORDER.paid;
+  const isOwn = isOwnPlay(play) || play.viewerPaymentRequired;
   return {
     ...NO_STORE,
     id: play.id,
@@ -49,121 +49,84 @@ function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
     maxCount: play.currentPlayers + play.missingCount,
     currentCount: play.currentPlayers,
     fee: play.feeMode === 'free' ? 0 : play.joinPayAmountCent || play.feeCent,
-    tags: [
-      '球友自建',
-      play.genderPreference ? genderText(play.genderPreference) : '',
-      levelText(play.levelMin, play.levelMax),
-      ...play.tags,
-    ].filter(Boolean),
+    tags: [genderText(play.genderPreference), levelText(play.levelMin, play.levelMax), ...play.tags],
     myOrder: isOwn ? { orderId: play.viewerPlatformOrderId, status } : null,
     byMember: play,
   };
 }
 
-/** That search knows no hours. One that has places, but none for this member, is left out. */
-async function searchMemberPlays(query: Query): Promise<PlayListing[]> {
-  const { cityCode, sportTypeId, date, days, timeStart = '' } = query;
-  const found = await findOnDays(
-    listUserGroupPlays,
-    { cityCode, sportTypeId, date, days },
-    ({ startAt }) => startAt,
-  );
-  return found
-    .filter(({ startAt }) => timeStart <= clockIn(startAt))
-    .map((play) => asListing(play, query))
-    .filter((play) => play.byMember?.canJoin || !canJoin(play));
-}
+const canJoin = (play: PlayListing) => !play.myOrder && missingPlayers(play) > 0;
 
-async function searchPlays(query: Query): Promise<{ items: PlayListing[] }> {
+async function find(search: Search): Promise<PlayListing[]> {
+  const { cityCode, sportTypeId, days, timeStart, timeEnd } = search;
   const [byStores, byMembers] = await Promise.all([
-    findOnDays(searchGroupPlays, query, ({ startTime }) => startTime),
-    searchMemberPlays(query),
+    findAll(searchGroupPlays, { ...search, keyword: '' }),
+    // That search knows no hours.
+    findAll(listUserGroupPlays, { cityCode, sportTypeId, days }),
   ]);
-  const all =
-    byMembers.length > 0
-      ? [...byStores, ...byMembers].sort((a, b) => a.startTime.localeCompare(b.startTime))
-      : byStores;
-  return {
-    items: all.filter((play) => play.fee <= (query.priceMax || Infinity) && endsBy(query.timeEnd, play)),
-  };
+  const isInTime = ({ startAt, endAt }: UserGroupPlay) =>
+    timeStart <= clockIn(startAt) && clockIn(endAt) <= (timeEnd || '24:00');
+  const own = byMembers
+    .filter(isInTime)
+    .map((play) => asListing(play, search))
+    // One that has places, but none for this member, is left out.
+    .filter((play) => play.byMember?.canJoin || !canJoin(play));
+  const all = [...byStores, ...own].sort((a, b) => a.startTime.localeCompare(b.startTime));
+  return search.place ? all.sort((a, b) => a.distance - b.distance) : all;
 }
 
-/** They come by time, which stays the order where no place is named. */
-const nearestFirst = (plays: readonly PlayListing[], { place }: Search) =>
-  place ? [...plays].sort((a, b) => a.distance - b.distance) : plays;
+/** One of each name before the next of any: a daily event would leave no room for the others. */
+function varied(plays: readonly PlayListing[]): PlayListing[] {
+  const names = plays.map(({ stadiumId, title }) => `${stadiumId} ${title}`);
+  return openFirst(plays, (play) => names.indexOf(`${play.stadiumId} ${play.title}`) < plays.indexOf(play));
+}
 
-export async function findGroupPlays(args: Raw): Promise<FoundCards> {
-  const search = await readSearch({ ...args, keyword: undefined, takesDays: true });
-  const { priceMax } = search.query;
-  // Who comes with others needs more than one place.
-  const needed = search.isParty ? Math.max(search.people, 2) : 1;
-  const isTaken = (play: PlayListing) => !canJoin(play) || missingPlayers(play) < needed;
-  const affordable = (await searchPlays(search.query)).items;
-  const isDear = affordable.length === 0 && priceMax > 0;
-  const listed = nearestFirst(
-    isDear ? (await searchPlays({ ...search.query, priceMax: 0 })).items : affordable,
-    search,
+function placesText(play: PlayListing, canWait = false): string {
+  const missing = missingPlayers(play);
+  const places = missing > 0 ? `缺 ${missing} 人` : `已满员${canWait ? '，点开可以「加入候补」' : ''}`;
+  if (!play.myOrder) return places;
+  return `${awaitsPayment(play) ? '用户下了单，还没付款' : '用户已报名'}，${places}`;
+}
+
+function minimumText({ minCount, currentCount }: PlayListing): string {
+  return minCount > currentCount ? `满 ${minCount} 人开场，到时不够就取消、退钱` : '';
+}
+
+const inWords = (play: PlayListing, detail: GroupPlayDetail | null) =>
+  joined([
+    theirs(play.title),
+    play.byMember ? '球友自建' : '',
+    joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' '),
+    distanceText(play.distance),
+    theirs(joined([play.venueName, detail?.address ?? play.byMember?.address], '，')),
+    theirs(play.tags.join('、')),
+    placesText(play, detail?.isAlternate),
+    minimumText(play),
+    `报名费 ${play.byMember ? feeText(play.byMember) : playFeeText(play.fee)}`,
+    theirs(detail?.des ?? play.byMember?.description, DESCRIPTION),
+  ]);
+
+export async function findPlays(search: Search): Promise<Found | null> {
+  const found = await firstFound(atOtherTimes(search, find));
+  const { items: plays, notes } = withinPrice(found, search, ({ fee }) => fee);
+  if (plays.length === 0) return null;
+
+  const isTaken = (play: PlayListing) => !canJoin(play);
+  const shown = withCheapest(openFirst(varied(plays), isTaken), ({ fee }) => fee);
+  const described = await Promise.all(
+    shown.map(async (play) => {
+      const detail = play.byMember
+        ? null
+        : await getGroupPlayDetail(play.id, play.stadiumId).catch(() => null);
+      return { detail, play: { ...play, myOrder: play.myOrder ?? detail?.myOrder } };
+    }),
   );
-  const inOrder = isDear ? dearerInOrder(listed, ({ fee }) => fee, search) : listed;
-  const isOther = ({ title, tags }: PlayListing) => search.isSingles && !`${title}${tags}`.includes('单打');
-  const wanted = withoutRefused(
-    inOrder,
-    search,
-    ({ title, venueName }) => title + venueName,
-    ({ startTime }) => startTime,
-  );
-  const plays = openFirst(openFirst(wanted, isOther), isTaken);
-  const found = openFirst(
-    varied(plays, ({ stadiumId, title }) => `${stadiumId} ${title}`),
-    isTaken,
-  );
-  if (found.length === 0) {
-    const { cityCode, sportTypeId, lat, lon } = search.query;
-    const { items } = await searchPlays({ cityCode, sportTypeId, lat, lon });
-    const isNowhere = items.length === 0 && sportTypeId;
-    const others = isNowhere ? (await searchPlays({ cityCode, lat, lon })).items : [];
-    const played = [...new Set(others.map(({ sportType }) => sportType))];
-    const [last = ''] = items
-      .filter(({ byMember }) => !byMember)
-      .map(({ startTime }) => startTime.slice(0, 10))
-      .sort()
-      .slice(-1);
-    const { date = '' } = search.query;
-    const nothing = await nothingFound(
-      '球局',
-      search,
-      () => otherTimes((play) => ({ ...playWords(play), isTaken: isTaken(play) }), search, searchPlays),
-      isNowhere ? say.noPlays(search.cityName, sportName(sportTypeId), played) : '',
-    );
-    return last && date > last
-      ? { ...nothing, summary: `${say.playsNotPublished(date)}\n${nothing.summary}` }
-      : nothing;
-  }
-  const chosen = choice(found, ({ fee }) => fee);
-  const shown = nearestFirst(chosen, search);
-  const details = await Promise.all(
-    shown.map(({ id, stadiumId, byMember }) =>
-      byMember ? null : getGroupPlayDetail(id, stadiumId).catch(() => null),
-    ),
-  );
-  const known = shown.map((play, index) => ({ ...play, myOrder: play.myOrder ?? details[index]?.myOrder }));
-  const detailOf = new Map(known.map((play, index) => [play, details[index] ?? undefined]));
-  const items = openFirst(known, isTaken);
-  const open = [...items, ...found.filter((play) => !shown.includes(play))].filter(canJoin).length;
-  const remark =
-    (search.isParty ? say.ONE_EACH : '') +
-    (open > 0 && items.every(isTaken) ? say.tooFewPlaces(needed) : '') +
-    (items.every(isOther) ? say.NO_SINGLES : '') +
-    (search.asksOfOwn ? say.NOT_OWN : '') +
-    (search.wantsRegular ? say.NO_REGULARS : '') +
-    (isDear ? say.tooDear(search.priceText) : '') +
-    (items.some(({ myOrder }) => myOrder?.status === ORDER.unpaid) ? say.UNPAID_PLAY : '') +
-    (open > 0 || items.some(({ myOrder }) => myOrder?.status === ORDER.unpaid)
-      ? ''
-      : say.noneToJoin(details.some((detail) => detail?.isAlternate)));
-  const words = items.map((play) => playWords(play, detailOf.get(play)));
+  const inOrder = openFirst(described, ({ play }) => isTaken(play));
+  const items = inOrder.map(({ play }) => play);
   return {
     group: { kind: 'groups', items },
-    ...say.found('个可加入的球局，前几个', open, words, search, remark, say.PLAY_STEPS),
+    summary: `找到 ${plays.length} 个球局`,
+    notes: [...notes, items.every(isTaken) ? '这些球局都满员或已经报过名了' : ''],
+    cards: inOrder.map(({ play, detail }) => inWords(play, detail)),
   };
 }

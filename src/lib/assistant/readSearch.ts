@@ -1,136 +1,168 @@
-// What the model asks a tool to look for.
+// What the model asks a tool to look for. An argument that cannot be read fails the call, so that the model puts it
+// right: a search without it would find something else, and pass for the answer.
 
 import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { clockMinutes } from '@/lib/format/time';
+import { daysUntil, hhmmToMin, localClock, localDay, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { getDistricts } from '@/lib/location/api';
 import { CITIES, shortCityName } from '@/lib/location/cities';
-import type { Raw } from '@/lib/read/fields';
+import { TECHNIQUE_TAGS } from '@/lib/match/coachForm';
 import { courseDateLabel } from '@/lib/match/dates';
+import { text, type Raw } from '@/lib/read/fields';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
-import { heardFrom } from './memberWords';
 import { geocodePlace } from './placeApi';
-import { readNumber, readSport, refuse, wordsOf } from './readArgs';
-import { daysMeant, dayText, isDayRefused } from './readDays';
-import { gameLength, readWhen, windowText } from './readWhen';
-import { resolveCity } from './resolvers';
-import type { Place } from './types';
+import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
 
-const isCity = (place: string) => CITIES.some(({ name }) => shortCityName(name) === shortCityName(place));
+const wordsOf = (value: unknown) => text(value).trim();
 
-/** "北京市朝阳区": a city, or the member's own, and a place in it. */
-const IN_DISTRICT = /^(.*?市)?(.*[^地]区|.*县)$/;
+/** Of a list, or of a text with commas. */
+const entriesOf = (value: unknown) =>
+  [value]
+    .flat()
+    .flatMap((entry) => text(entry).split(/[,，、]/))
+    .map((entry) => entry.trim())
+    .filter(Boolean);
 
-/** What is said after a name: "苏教练", "望京店的年卡". */
-const NOT_NAMED =
-  /(的|教练|老师|校区|[年月季次]卡|会员卡|储值卡|卡价|[办买]卡|价格?|多少钱|电话|地址|在哪里?|空场|订场|停车|营业时间|室[内外]|[全半整]场|\d+号场|VIP场?|课时卡|培训卡|畅打卡)+$/i;
-
-/** "昌平沙河" is somewhere in 昌平区. */
-async function districtOf(near: string, cityCode: string): Promise<Place | null> {
-  const districts = near ? await getDistricts(cityCode).catch(() => []) : [];
-  const district = districts.find(({ name }) => near.startsWith(name.replace(/[区县]$/, '')));
-  return district?.lat ? { lat: district.lat, lon: district.lon, title: district.name } : null;
+export function refuse(reason: string): never {
+  throw new Error(`${reason}。这次没有查询，请改好参数再调用，或先问清用户。`);
 }
 
-/**
- * What the searches share. `conditions` tells the model what was really looked for, the tool's own wishes first, and
- * `heading` the member.
- */
-export async function readSearch(args: Raw, ownWishes: (string | false | undefined)[] = []) {
-  const wanted = wordsOf(args.city);
-  const [, cityWords = '', district = ''] = IN_DISTRICT.exec(wanted) ?? ['', wanted, ''];
-  const nearGiven = wordsOf(args.near);
-  const nearSaid = wordsOf(args.placeSaid);
-  // Of "朝阳或者海淀" the first.
-  const [nearest = ''] = (nearGiven || (isCity(nearSaid) ? '' : nearSaid)).split(
-    /或者?|、|\/|\s+(?=\p{Script=Han})/u,
-  );
-  const where =
-    nearest.replace(/(附近|周边|旁边|[这那]边|一带)+$|^我?们?(家|公司|单位|学校|小区)/g, '') || district;
-  const nearWords = isCity(where) ? '' : where;
-  const named = isCity(where) && !wordsOf(args.city) ? where : cityWords;
-  const city =
-    (await resolveCity(named)) ??
-    refuse(`找不到城市「${named}」。city 只填国内的城市，区县和地点填在 near，用户没说城市就不填`);
-  const place =
-    (await geocodePlace(nearWords, city.cityName, city.lat, city.lon)) ??
-    (await districtOf(nearWords, city.cityCode));
-  const near = place || nearGiven || district ? nearWords : '';
-  const { lat, lon } = place ?? city;
+export function readSport(value: unknown): number | undefined {
+  const words = wordsOf(value);
+  const names = SPORTS.map(({ name }) => name).join('、');
+  return words
+    ? (resolveSport(words) ?? refuse(`没有「${words}」这个运动项目，sport 只能填：${names}`))
+    : undefined;
+}
 
-  const said = wordsOf(args.said);
-  const heard = heardFrom(args);
-  const name = wordsOf(args.keyword).replace(NOT_NAMED, '').trim();
+function readNumber(value: unknown, name: string): number {
+  const words = wordsOf(value) || '0';
+  return /^\d+(\.\d+)?$/.test(words) ? Number(words) : refuse(`${name}「${words}」看不懂，只填数字`);
+}
+
+/** One of the options, or nothing. */
+function readOption(value: unknown, name: string, options: readonly string[]): string {
+  const words = wordsOf(value);
+  return !words || options.includes(words)
+    ? words
+    : refuse(`${name}「${words}」看不懂，只能填：${options.join('、')}`);
+}
+
+function readDay(words: string, now: Date): string {
+  // "下周六" is the coming Saturday to some, and the one after it to others.
+  const date = /下+个?(周|星期|礼拜)/.test(words) ? '' : (resolveDate(words, now) ?? '');
+  const day = parseDay(date) ?? refuse(`日期「${words}」看不懂，要写成 YYYY-MM-DD`);
+  return daysUntil(day, now) < 0 ? refuse(`${date} 已经过去，今天是 ${localDay(now)}`) : date;
+}
+
+/** Today or later. */
+export const readDays = (value: unknown, now = serverDate()) =>
+  [...new Set(entriesOf(value).map((words) => readDay(words, now)))].sort();
+
+export function readTime(value: unknown): string {
+  const words = wordsOf(value);
+  const clock = normTime(words) ?? '';
+  return words && hhmmToMin(clock) === null
+    ? refuse(`时间「${words}」看不懂，要写成 24 小时制，如 19:00`)
+    : clock;
+}
+
+function readWhen(args: Raw, now: Date) {
+  const days = readDays(args.date, now);
+  const timeStart = readTime(args.time_start);
+  const end = readTime(args.time_end);
+  const timeEnd = end === '00:00' ? '24:00' : end;
+  if (timeEnd && timeEnd <= timeStart) {
+    refuse(`结束时间 ${timeEnd} 不比开始时间 ${timeStart} 晚，最晚填 24:00`);
+  }
+  if (days[0] === localDay(now) && timeEnd && timeEnd <= localClock(now)) {
+    refuse(`现在已经 ${localClock(now)}，今天 ${timeEnd} 之前的时间过去了`);
+  }
+  return { days, timeStart, timeEnd };
+}
+
+function hoursText(start: string, end: string): string {
+  if (start && end) return `${start}-${end}`;
+  return start ? `${start} 以后` : end && `${end} 之前`;
+}
+
+async function readPlace(args: Raw) {
+  const [cityWords, near] = [wordsOf(args.city), wordsOf(args.near)];
+  if (/([^地]区|县)$/.test(cityWords)) refuse(`city 只填城市，「${cityWords}」里的区县填在 near`);
+  if (CITIES.some(({ name }) => shortCityName(name) === shortCityName(near))) {
+    refuse(`「${near}」是城市，要填在 city`);
+  }
+  const city = (await resolveCity(cityWords)) ?? refuse(`找不到城市「${cityWords}」，city 只填国内的城市`);
+  const districts = near ? await getDistricts(city.cityCode) : [];
+  const district = districts.find(({ name }) => [near, `${near}区`].includes(name));
+  const place = district
+    ? { lat: district.lat, lon: district.lon, title: district.name }
+    : await geocodePlace(near, city.cityName, city.lat, city.lon);
+  return { ...city, ...(place && { lat: place.lat, lon: place.lon }), near, place, isDistrict: !!district };
+}
+
+function placeText({ near, place }: Awaited<ReturnType<typeof readPlace>>): string {
+  if (!near) return '';
+  return place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」，没有按远近排`;
+}
+
+const SKILLS = TECHNIQUE_TAGS.map(({ label }) => label);
+
+/** All that the searches can be asked for. `conditions` says what was really looked for. */
+export async function readSearch(args: Raw) {
+  const name = wordsOf(args.keyword).replace(/(教练|老师)$/, '');
   // The sports that `sport` does not list come as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
   const sportTypeId = readSport(args.sport) ?? namedSport;
-
-  // A price of 1 cent leaves only what is free.
-  const price = readNumber(args.price_max, '价格') || (heard.wantsFree ? 0.01 : 0);
+  const price = readNumber(args.price_max, 'price_max');
+  const length = readNumber(args.hours, 'hours');
+  const courts = readNumber(args.courts, 'courts');
+  const court = wordsOf(args.court);
+  const roof = readOption(args.roof, 'roof', ['室内', '室外']);
+  const gender = readOption(args.gender, 'gender', ['男', '女']);
+  const tags = entriesOf(args.style_tags).map((tag) => readOption(tag, 'style_tags', SKILLS));
   const when = readWhen(args, serverDate());
-  const { date = '', timeStart, timeEnd } = when;
-  const window = timeStart && timeEnd ? (clockMinutes(timeEnd) - clockMinutes(timeStart)) / 60 : Infinity;
-  const length = Math.min(readNumber(args.hours, '小时数'), window);
-  const courts = readNumber(args.courts, '场地数');
-  // One court's number is no wish for two courts.
-  const courtKind =
-    heard.courtNumbers.length >= Math.max(courts, 1) ? heard.courtNumbers.join('、') : heard.courtKind;
-  // "两小时总共 150"
-  const games = Math.max(length, 1) * Math.max(courts, 1);
-  const isTotal =
-    args.isTotal === true || (games > 1 && /总|共|合计|加起来/.test(said) && said.includes(String(price)));
-  const sharers = Number(args.sharers ?? 0);
-  const priceUnit = isTotal ? `${sharers > 0 ? `${sharers} 人` : ''}总共 ` : length > 1 ? '每小时 ' : '';
-  const priceText = price === 0.01 ? '免费' : price > 0 && `${priceUnit}${price} 元以内`;
-  const lengthText = length > 0 && `连着打 ${length} 小时`;
-  const days = daysMeant(date, args, serverDate());
-  const hours = windowText(timeStart, timeEnd);
-  const labels = days.map((day) => courseDateLabel(day));
-  const inWords = (day: string) =>
-    joined([
-      ...ownWishes,
-      priceText,
-      keyword && `「${keyword}」`,
-      day,
-      hours,
-      lengthText,
-      courts > 1 && `${courts} 片场地`,
-      courtKind,
-      near && (place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」`),
-      sportName(sportTypeId),
-      city.cityName,
-    ]);
+  const area = await readPlace(args);
+
+  const hours = hoursText(when.timeStart, when.timeEnd);
+  const dayText = when.days.map((day) => courseDateLabel(day)).join('、');
+  const courtWish = joined([
+    length > 0 && `连着 ${length} 小时`,
+    courts > 1 && `${courts} 片场地`,
+    court && `场地「${court}」`,
+  ]);
   return {
-    ...heard,
-    query: {
-      cityCode: city.cityCode,
-      lat,
-      lon,
-      keyword,
-      sportTypeId,
-      priceMax: Math.floor(toCents(price) / (isTotal ? games : 1)),
-      priceTotal: isTotal ? toCents(price) : 0,
-      minutes: length * 60 || (courts > 1 ? gameLength(when) : 0),
-      courts,
-      kinds: [courtKind, heard.roof].filter(Boolean),
-      days,
-      ...when,
-    },
-    isDayRefused: (day: string) => isDayRefused(said, day.slice(0, 10), serverDate()),
-    hasTime: Boolean(date || hours),
+    ...area,
+    ...when,
+    keyword,
+    sportTypeId,
+    priceMax: toCents(price),
+    minutes: length * 60,
+    courts,
+    court,
+    roof,
+    gender: ['', '男', '女'].indexOf(gender),
+    tags,
     hours,
-    courtWish: joined([priceText, hours, lengthText, courts > 1 && `${courts} 片场地`, courtKind]),
-    courtKind,
-    priceText: priceText || '',
-    cityName: city.cityName,
-    near,
-    place,
-    conditions: inWords(dayText(days, args, serverDate())),
-    heading: inWords(labels.length > 3 ? `${labels[0]} 至 ${labels.at(-1)}` : joined(labels, '、')),
+    dayText,
+    courtWish,
+    conditions: joined([
+      keyword && `「${keyword}」`,
+      gender && `${gender}教练`,
+      tags.join('、'),
+      dayText,
+      hours,
+      courtWish,
+      roof,
+      price > 0 && `${price} 元以内`,
+      placeText(area),
+      sportName(sportTypeId),
+      area.cityName,
+    ]),
   };
 }

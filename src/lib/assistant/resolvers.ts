@@ -12,14 +12,6 @@ import { SPORTS } from '@/lib/sports/catalogue';
 
 const SATURDAY = 6;
 
-/** "12-31" for "跨年那天" */
-const HOLIDAYS: [RegExp, string][] = [
-  [/元旦|新年/, '1月1日'],
-  [/跨年/, '12月31日'],
-  [/平安夜/, '12月24日'],
-  [/圣诞/, '12月25日'],
-];
-
 const DAYS_AHEAD: [RegExp, number][] = [
   [/今/, 0],
   [/明/, 1],
@@ -33,9 +25,7 @@ const PARTS_OF_DAY: [RegExp, string][] = [
   [/中午/, '12:00'],
   [/下午/, '13:00'],
   [/傍晚/, '17:00'],
-  [/晚|下班/, '18:00'],
-  [/放学/, '16:00'],
-  [/白天/, '08:00'],
+  [/晚/, '18:00'],
 ];
 
 const firstMatch = <T>(table: [RegExp, T][], words: string) => table.find(([sign]) => sign.test(words))?.[1];
@@ -49,6 +39,8 @@ export function currentPlaceLabel(): string {
   const { city, district, street } = useLocationStore.getState();
   return joined([city, district, street], ' ') || DEFAULT_LOCATION.city;
 }
+
+export const hasPosition = () => useLocationStore.getState().lat !== 0;
 
 /** By its Chinese name or by its pinyin. */
 async function findCity(name: string): Promise<RegionCity | undefined> {
@@ -95,7 +87,7 @@ function writtenDay(words: string, now: Date): string | undefined {
 
 export function resolveDate(words = '', now = serverDate()): string | undefined {
   if (/^\d{4}-\d{2}-\d{2}$/.test(words)) return words;
-  const written = writtenDay(firstMatch(HOLIDAYS, words) ?? words, now);
+  const written = writtenDay(words, now);
   if (written) return written;
   const ahead = firstMatch(DAYS_AHEAD, words) ?? daysToWeekday(words, now);
   return ahead === undefined ? undefined : localDay(addDays(now, ahead));

@@ -10,10 +10,9 @@ export function trimTurns(history: AgentMessage[], limit = 24): AgentMessage[] {
   return history.length > limit && secondTurn > 0 ? trimTurns(history.slice(secondTurn), limit) : history;
 }
 
-/** Bubbles show plain text; this takes out the Markdown and the calls that a model writes all the same. */
+/** Bubbles show plain text; this takes out the Markdown that a model writes all the same. */
 export const cleanText = (text: string) =>
   text
-    .replace(/<tool_call>[^]*?(<\/tool_call>|$)|（App 已经告诉用户：.*?）/g, '')
     .replace(/^[ \t]*([-*_])\1{2,}[ \t]*$/gm, '')
     .replace(/\*\*(.+?)\*\*/gs, '$1')
     .replace(/^#{1,6}[ \t]+/gm, '')

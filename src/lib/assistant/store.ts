@@ -2,12 +2,9 @@ import { create } from 'zustand';
 
 import { localDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
-import { settings } from '@/lib/settings';
 import { onSignOut } from '@/lib/session/signOut';
 
-import { FAILED, runAgent, type Turn } from './agent';
-import { caveatsIn, withLatestFound } from './cardGroups';
-import { withNote } from './notes';
+import { runAgent, type Turn } from './agent';
 import { failureText, isPassing, isRefusal, trimTurns } from './rules';
 import { clearSession, loadSession, saveSession } from './session';
 import type { AgentEvent, AgentMessage, AssistantBubble, BubbleContent } from './types';
@@ -48,26 +45,6 @@ const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) 
   nextId: nextId + 1,
 });
 
-/** All that the model knows of the app. What it said itself proves nothing. */
-const toldIn = (messages: AgentMessage[]) =>
-  [{ role: 'system', content: settings.ownBrandFacts }, ...messages]
-    .flatMap(({ role, content }) => (role === 'assistant' ? [] : content))
-    .join('\n');
-
-/** What the last search of the turn told the model. */
-const lastFound = (messages: AgentMessage[]) => {
-  const last = messages.findLast(({ role }) => role === 'tool' || role === 'user');
-  return (last?.role === 'tool' && last.content) || '';
-};
-
-/** A model that reads its own false claim again goes on from it. */
-const withDenial = (messages: AgentMessage[], answer?: AssistantBubble): AgentMessage[] =>
-  messages.map((message, index) =>
-    answer?.isDenial && index === messages.length - 1
-      ? { ...message, content: `${message.content}\n（App 已经告诉用户：${answer.note}）` }
-      : message,
-  );
-
 /** The model starts anew: "tomorrow" has become another day. */
 const withNewDay = (conversation: Conversation): Conversation => ({
   ...withBubble(conversation, { role: 'ai', text: NEW_DAY }),
@@ -79,7 +56,6 @@ function afterEvent(state: AssistantState, event: AgentEvent): Partial<Assistant
   if (event.type === 'cards') {
     return { ...withBubble(state, { role: 'ai', group: event.group }), openId: null };
   }
-  if (event.type === 'latest') return { messages: withLatestFound(state.messages, event.found) };
   if (state.openId === null) {
     return { ...withBubble(state, { role: 'ai', text: event.text }), openId: state.nextId };
   }
@@ -98,7 +74,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
   let visit = new AbortController();
   let turn = new AbortController();
   let question = '';
-  let reached: Turn = { messages: [], cards: [] };
+  let reached: Turn = { messages: [], cards: 0 };
 
   onSignOut(() => {
     visit.abort();
@@ -151,7 +127,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       turn = new AbortController();
       const { signal } = turn;
       question = text;
-      reached = { messages: [], cards: [] };
+      reached = { messages: [], cards: 0 };
       set({ busy: true, draft: '' });
       await get().restore();
       if (signal.aborted) return;
@@ -161,18 +137,9 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       day = today;
       change(withBubble(get(), { role: 'user', text }));
       const asked: AgentMessage[] = [...get().history, { role: 'user', content: text }];
-      reached = { messages: asked, cards: [] };
+      reached = { messages: asked, cards: 0 };
       const outcome = await answer(signal).then(
-        () => {
-          const found = lastFound(reached.messages);
-          const messages = withNote(
-            get().messages,
-            toldIn(reached.messages),
-            found.startsWith(FAILED),
-            caveatsIn(found),
-          );
-          return { messages, history: trimTurns(withDenial(reached.messages, messages.at(-1))) };
-        },
+        () => ({ history: trimTurns(reached.messages) }),
         (failure: unknown) => ({
           ...withBubble(get(), { role: 'ai', text: failureText(failure) }),
           history: isRefusal(failure) ? get().history : trimTurns(reached.messages),
@@ -186,7 +153,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
       if (!get().busy) return;
       turn.abort();
       // The cards stay, so the model has to know them.
-      const found = reached.cards.length > 0 && { history: trimTurns(reached.messages) };
+      const found = reached.cards > 0 && { history: trimTurns(reached.messages) };
       change({ busy: false, openId: null, draft: question, ...found });
     },
 

@@ -11,13 +11,13 @@ const sport = {
 };
 const city = words('城市；用户没说就不填');
 const near = words('地标、商圈、道路或区');
-const date = words('YYYY-MM-DD');
-const timeStart = words('最早几点开始，如19:00');
+const date = words('YYYY-MM-DD，几天用逗号隔开');
+const timeStart = words('最早几点开始，如 19:00');
 const timeEnd = words('最晚几点结束');
-const keyword = words('点名的教练、场馆或俱乐部，或课程的种类，如「李明」「望京」「少儿」「成人入门」');
-const price = (unit: string) => ({ type: 'number', description: `${unit}最多几元` });
-
-const hours = { type: 'number', description: '要连着几小时' };
+const keyword = words('点名的教练、场馆或俱乐部，或课名里的字，如「李明」「望京」「少儿」');
+const number = (description: string) => ({ type: 'number', description });
+const price = (unit: string) => number(`${unit}最多几元`);
+const hours = number('要连着几小时');
 
 const when = { date, time_start: timeStart, time_end: timeEnd };
 
@@ -37,7 +37,7 @@ export const TOOLS: AgentTool[] = [
     'recommend_coaches',
     '找按小时约的网球教练，或用 keyword 查某位教练。填了时间就会查谁有空。sport 和 keyword 至少填一个。',
     {
-      sport: { ...sport, enum: ['网球'] },
+      sport,
       city,
       keyword,
       near,
@@ -45,30 +45,28 @@ export const TOOLS: AgentTool[] = [
       hours,
       style_tags: {
         type: 'array',
-        items: { type: 'string' },
-        description: `只能选：${TECHNIQUE_TAGS.map(({ label }) => label).join('、')}`,
+        items: { type: 'string', enum: TECHNIQUE_TAGS.map(({ label }) => label) },
+        description: '擅长的技术',
       },
       gender: { ...words('教练性别'), enum: ['男', '女'] },
       price_max: price('每小时'),
     },
   ),
-  tool(
-    'recommend_venues',
-    '找可以预订的场馆和空场，或用 keyword 查某一家的电话、卡价、须知（停车、球拍、下雨）。',
-    {
-      sport,
-      city,
-      near,
-      ...when,
-      hours,
-      courts: { type: 'number', description: '要几片场地' },
-      keyword,
-      price_max: price('每小时'),
-    },
-  ),
+  tool('recommend_venues', '找可以预订的场馆和空场，或用 keyword 查某一家的电话、须知、空场。', {
+    sport,
+    city,
+    near,
+    ...when,
+    hours,
+    courts: number('同时要几片场地'),
+    court: words('指定的场地，如「全场」「半场」「3号场」'),
+    roof: { ...words('只要室内或室外时填'), enum: ['室内', '室外'] },
+    keyword,
+    price_max: price('一片场地每小时'),
+  }),
   tool(
     'recommend_courses',
-    '找课程、查课表：想报名、想学，或问某位教练、某家场馆有什么课；体验课把 keyword 填「体验」。sport 和 keyword 至少填一个。',
+    '找课程、查课表：想报名、想学，或问某位教练、某家场馆有什么课。sport 和 keyword 至少填一个。',
     { sport, city, near, ...when, keyword, price_max: price('每节') },
   ),
   tool(
@@ -90,7 +88,7 @@ export const TOOLS: AgentTool[] = [
   tool(
     'create_group_play',
     '用户想自己发起球局、召集球友时用。',
-    { sport: words('运动项目，骑行、瑜伽等也行'), city, date, time_start: timeStart },
+    { sport: words('运动项目，骑行、瑜伽等也行'), city, date: words('YYYY-MM-DD'), time_start: timeStart },
     ['sport'],
   ),
 ];

@@ -41,21 +41,14 @@ export interface ModelReply {
 export type AgentCardGroup = CardItems & {
   /** The number of its first card: the cards of one answer are counted through. */
   first?: number;
-  /** What was looked for: a careless model leaves out half of what it was told. */
-  heading?: string;
-  /** What the member has to know of them, whether or not the model says it. */
-  caveats?: string[];
+  /** Stands over the cards: what was looked for, and what would mislead if left out. */
+  told?: string[];
 };
 
 type CardItems =
   /** `free` has the hours of the day that suits. */
   | { kind: 'coaches'; items: CoachListing[]; free?: CoachHours }
-  | {
-      kind: 'venues';
-      items: (Venue | AvailableSpaceVenue)[];
-      book?: { dateIndex: number };
-      offer?: string;
-    }
+  | { kind: 'venues'; items: (Venue | AvailableSpaceVenue)[]; book?: { dateIndex: number } }
   | { kind: 'courses'; items: CourseListing[] }
   | { kind: 'groups'; items: PlayListing[] }
   | { kind: 'posts'; items: CommunityPost[] }
@@ -69,34 +62,29 @@ export interface PlayListing extends GroupPlayListing {
 /** Of one day, by the coach's id. */
 type CoachHours = Record<number, readonly CoachRun[]>;
 
-/** Cards for the member, and a summary for the model. */
-export interface ToolResult {
+/** What a tool hands over. */
+export interface Found {
   group: AgentCardGroup | null;
-  /** What the cards that the answer shows already have to take over from it. */
-  latest?: AgentCardGroup;
+  /** What was looked for. */
+  looked?: string;
   summary: string;
+  /** What would mislead if left out, for the model and the member. Empty ones say nothing. */
+  notes: string[];
+  /** Each card in words. */
+  cards: string[];
 }
 
-export interface FoundCards extends ToolResult {
-  /** Each card in words. */
-  cards?: string[];
-  heading?: string;
-  /** The place from which the cards tell how far they are. Empty where that says nothing. */
-  from?: string;
-  /** Looked for at any hour: hours that were asked for before stay on their cards. */
-  isBroad?: boolean;
-  /** The city has none of it, on any day. */
-  isNowhere?: boolean;
-  /** Nothing of it is free when it was asked for. */
-  isTaken?: boolean;
+/** Cards for the member, and a text for the model. */
+export interface ToolResult {
+  group: AgentCardGroup | null;
+  summary: string;
 }
 
 export type AgentEvent =
   | { type: 'delta'; text: string }
   /** The answer is complete: the next text begins another. */
   | { type: 'flush' }
-  | { type: 'cards'; group: AgentCardGroup }
-  | { type: 'latest'; found: AgentCardGroup };
+  | { type: 'cards'; group: AgentCardGroup };
 
 export interface Place {
   lat: number;
@@ -108,13 +96,7 @@ export type BubbleContent =
   | { role: 'user' | 'ai'; text: string; group?: undefined }
   | { role: 'ai'; group: AgentCardGroup; text?: undefined };
 
-export type AssistantBubble = BubbleContent & {
-  id: number;
-  /** What the app itself says under the answer. */
-  note?: string;
-  /** It denies what the answer may claim to have done, and must not be overlooked. */
-  isDenial?: boolean;
-};
+export type AssistantBubble = BubbleContent & { id: number };
 
 export interface AssistantSession {
   savedAt: number;

@@ -6,8 +6,7 @@ import { fakeServer, jsonReply } from '@/testing/fakeServer';
 
 import { buildSystemPrompt } from './prompt';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
-import { isCalled } from './names';
-import { inDigits } from './numerals';
+import { isAlike } from './names';
 import { cleanText, failureText, isPassing, trimTurns } from './rules';
 import type { AgentMessage } from './types';
 
@@ -49,21 +48,13 @@ test.each([
   ['晚上八点', undefined],
 ])('%s is at %s', (words, clock) => expect(normTime(words)).toBe(clock));
 
-test('numerals are read as people say them', () =>
-  expect(inDigits('周六八点 十二点 二十 一百五 三百五十 两千三 一百零五 两小时')).toBe(
-    '周六8点 12点 20 150 350 2300 105 2小时',
-  ));
-
 test.each([
-  ['成人入门', '成人网球入门班', true],
-  ['青少', '少儿网球启蒙班', true],
-  ['成人零基础', '成人网球入门班', true],
-  ['儿童网球', '青少年网球班', true],
+  ['橡树庄园', '后沙峪橡树网球庄园', true],
+  ['沈依诺', '沈一诺', true],
   ['晨光望京', '晨光羽毛球馆（望京店）', true],
   ['望京晨光', '晨光羽毛球馆（望京店）', false],
-  ['望京羽毛球', '晨光羽毛球馆（望京店）', true],
-  ['少儿', '成人网球入门班', false],
-])('%s may mean %s: %s', (words, name, may) => expect(isCalled(words, name)).toBe(may));
+  ['马小', '马骁', false],
+])('%s may stand for %s: %s', (words, name, may) => expect(isAlike(words, name)).toBe(may));
 
 test('a sport is the first that fits', () =>
   expect(['球', '羽毛', '打篮球', '', '冰壶'].map(resolveSport)).toEqual([1, 2, 3, undefined, undefined]));
@@ -96,7 +87,7 @@ test('a city is known by its name or its pinyin, and another one comes without t
 test('the prompt tells the time, the place and the dates of two weeks', () => {
   useLocationStore.setState({ ...DEFAULT_LOCATION, district: '朝阳区' });
   expect(buildSystemPrompt(SATURDAY)).toMatch(
-    /2026-12-26（周六），现在 23:30，.*北京市。\n.*北京市 朝阳区。.*\n本周 周六 2026-12-26 周日 2026-12-27\n下周 周一 2026-12-28 .*周日 2027-01-03\n再下周 .*周五 2027-01-08\n\n/,
+    /2026-12-26（周六），现在 23:30，.*北京市。\n.*北京市 朝阳区（没有定位，查不出远近）。.*\n本周 周六 2026-12-26 周日 2026-12-27\n下周 周一 2026-12-28 .*周日 2027-01-03\n再下周 .*周五 2027-01-08\n\n/,
   );
 });
 

@@ -38,6 +38,10 @@ function dayHeading(sessions: readonly { date: string }[], index: number): strin
 export const firstSlotOf = (venue: Venue | AvailableSpaceVenue) =>
   'availableSlots' in venue ? venue.availableSlots[0] : undefined;
 
+/** It takes no orders online. */
+export const isOffline = (venue: Venue | AvailableSpaceVenue) =>
+  'isAuthorized' in venue && !venue.isAuthorized;
+
 export const slotHours = (slot: AvailableSlot) => clockRange(slot.startTime || slot.time, slot.endTime);
 
 export function venueSlotLine(venue: Venue | AvailableSpaceVenue): string {

@@ -92,8 +92,6 @@ export interface AvailableSlot {
   startTime: string;
   endTime: string;
   price: number;
-  /** The longer game of which this is as much as one order takes. */
-  whole?: { endTime: string; price: number };
 }
 
 export interface AvailableSpaceVenue {

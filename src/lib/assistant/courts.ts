@@ -1,0 +1,111 @@
+// What only a venue's grid tells: whether one court has hours that follow on each other, and which others are free then.
+
+import { getSpaceResources } from '@/lib/booking/api';
+import { timeRows } from '@/lib/booking/grid';
+import { mostCells } from '@/lib/booking/selection';
+import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from '@/lib/booking/types';
+import { yuan } from '@/lib/format/money';
+import { sumOf } from '@/lib/format/number';
+import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
+import type { AvailableSlot, AvailableSpaceVenue } from '@/lib/venue/types';
+
+import type { Search } from './readSearch';
+import { CARDS } from './results';
+
+export type ReadGrid = (stadiumId: number, date: string) => Promise<SpaceResourceGrid>;
+
+/** One call of a tool looks at the same days again and again, the next call for news. */
+export function gridReader(): ReadGrid {
+  const grids = new Map<string, Promise<SpaceResourceGrid>>();
+  return (stadiumId, date) => {
+    const key = `${stadiumId} ${date}`;
+    const grid = grids.get(key) ?? getSpaceResources(stadiumId, date);
+    grids.set(key, grid);
+    return grid;
+  };
+}
+
+/** Names of courts for the same differ in the number only. */
+const kindOf = ({ spaceName }: Pick<GridSpace, 'spaceName'>) => spaceName.replace(/\d+/g, '');
+
+/** What a court costs from one time to another, and null where it is not free throughout. */
+function priceOf({ duration }: SpaceResourceGrid, { cells }: GridSpace, start: number, end: number) {
+  const free = cells.filter(
+    ({ status, timeMinutes }) => status === CELL_FREE && timeMinutes >= start && timeMinutes < end,
+  );
+  return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
+}
+
+/** Every court that is free for all of the slot, by price. Which of them suit, their names tell. */
+export function freeCourts(grid: SpaceResourceGrid, { startTime, endTime }: AvailableSlot): string {
+  const byPrice = new Map<number, string[]>();
+  for (const space of grid.spaces) {
+    const price = priceOf(grid, space, clockMinutes(startTime), clockMinutes(endTime));
+    if (price !== null) byPrice.set(price, [...(byPrice.get(price) ?? []), space.spaceName]);
+  }
+  return [...byPrice].map(([price, names]) => `${names.join('、')} 各 ${yuan(price)}`).join('；');
+}
+
+/** "3号场" is not "13号场", but "全场" is "室内全场". */
+function courtsCalled({ spaces }: SpaceResourceGrid, court: string): GridSpace[] {
+  const exact = spaces.filter(({ spaceName }) => spaceName === court);
+  return exact.length > 0 ? exact : spaces.filter(({ spaceName }) => spaceName.includes(court));
+}
+
+/**
+ * Each time at which one court is free for so long, or several at one price: as much of it as the store takes in one order.
+ * The grid does not tell a court's sport, but the search has named some for it.
+ */
+function runsIn(grid: SpaceResourceGrid, named: readonly AvailableSlot[], search: Search): AvailableSlot[] {
+  const { minutes, courts, court, timeEnd } = search;
+  const kinds = named.map(kindOf);
+  const suitable = court
+    ? courtsCalled(grid, court)
+    : grid.spaces.filter((space) => kinds.includes(kindOf(space)));
+  const { duration } = grid;
+  const cells = Math.max(Math.ceil((minutes || 60) / duration), grid.minTime);
+  const most = mostCells(grid) || Infinity;
+  const ordered = Math.min(cells, most);
+  const from = Math.min(...named.map(({ startTime }) => clockMinutes(startTime)));
+  return timeRows(grid).flatMap((start) => {
+    const end = start + cells * duration;
+    if (start < from || end > clockMinutes(timeEnd || '24:00')) return [];
+    const free = suitable.filter((space) => priceOf(grid, space, start, end) !== null);
+    const orderEnd = start + ordered * duration;
+    const priceFor = (space: GridSpace) => priceOf(grid, space, start, orderEnd) ?? 0;
+    const alike = free
+      .map((first) => free.filter((space) => priceFor(space) === priceFor(first)))
+      .find((group) => group.length >= courts);
+    const chosen = alike?.slice(0, Math.min(Math.max(courts, 1), Math.floor(most / ordered))) ?? [];
+    return chosen.slice(0, 1).map(({ spaceId }) => ({
+      id: 0,
+      spaceId,
+      ...(chosen.length > 1 && { spaceIds: chosen.map((space) => space.spaceId) }),
+      spaceName: chosen.map(({ spaceName }) => spaceName).join('、'),
+      date: named[0]?.date ?? '',
+      time: timeSpanText(start, orderEnd),
+      startTime: minToHHMM(start),
+      endTime: minToHHMM(orderEnd),
+      price: sumOf(chosen, priceFor),
+    }));
+  });
+}
+
+/** The nearest of the venues with such runs in place of their slots. Rejects where no grid could be read. */
+export async function withRuns(
+  venues: readonly AvailableSpaceVenue[],
+  search: Search,
+  readGrid: ReadGrid,
+): Promise<AvailableSpaceVenue[]> {
+  const read = await Promise.allSettled(
+    venues.slice(0, 2 * CARDS).map(async (venue) => {
+      const named = venue.availableSlots;
+      const grid = await readGrid(venue.stadiumId, named[0]?.date ?? '');
+      return { ...venue, availableSlots: runsIn(grid, named, search) };
+    }),
+  );
+  const known = read.flatMap((each) => (each.status === 'fulfilled' ? each.value : []));
+  const failure = read.find((each) => each.status === 'rejected');
+  if (failure && known.length === 0) throw failure.reason;
+  return known.filter(({ availableSlots }) => availableSlots.length > 0);
+}

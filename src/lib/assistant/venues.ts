@@ -1,0 +1,181 @@
+import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
+import { getCardTypes } from '@/lib/cards/api';
+import { distanceText } from '@/lib/format/display';
+import {
+  clockMinutes,
+  daysUntil,
+  localDay,
+  minToHHMM,
+  nextDayAt,
+  parseDay,
+  shiftDay,
+} from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
+import { firstSlotOf, isOffline } from '@/lib/match/cards';
+import { courseDateLabel } from '@/lib/match/dates';
+import { sportName } from '@/lib/sports/catalogue';
+import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
+import { indoorText } from '@/lib/venue/rules';
+import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
+
+import { gridReader, withRuns, type ReadGrid } from './courts';
+import { isAlike } from './names';
+import type { Search } from './readSearch';
+import { CARDS, findAll, firstFound, openFirst, type Choice, withCheapest, withinPrice } from './results';
+import type { Found } from './types';
+import { courtPrice, hourlyPrice, kmTo, venueWords, type ListedVenue } from './venueWords';
+
+const NEARBY_KM = 5;
+const NEARER_SHOWN = 2;
+const AROUND = 2 * 60;
+
+/** Those that sell online first. */
+const findListed = async (search: Search): Promise<Venue[]> =>
+  openFirst(await findAll(searchVenues, { ...search, days: [] }), isOffline);
+
+const detailOf = ({ stadiumId }: ListedVenue) => getStadiumDetail(stadiumId).catch(() => null);
+
+/** A card opens the first of its slots: one within the price, and near to the hour that was asked for. */
+function inOrder(slots: readonly AvailableSlot[], { priceMax, timeStart }: Search): AvailableSlot[] {
+  const minutesOff = ({ startTime }: AvailableSlot) =>
+    timeStart ? Math.abs(clockMinutes(startTime) - clockMinutes(timeStart)) : 0;
+  const nearest = [...slots].sort((a, b) => a.date.localeCompare(b.date) || minutesOff(a) - minutesOff(b));
+  return openFirst(nearest, (slot) => priceMax > 0 && hourlyPrice(slot) > priceMax);
+}
+
+/** Each venue once, with its free courts of all the days. */
+async function findCourts(search: Search, readGrid: ReadGrid): Promise<AvailableSpaceVenue[]> {
+  const found = await Promise.all(
+    search.days.map(async (day) => {
+      const ofDay = await findAll(searchAvailableSpaces, { ...search, days: [day] });
+      return search.courtWish ? withRuns(ofDay, search, readGrid) : ofDay;
+    }),
+  );
+  const venues = new Map<number, AvailableSpaceVenue>();
+  for (const venue of found.flat()) {
+    const earlier = venues.get(venue.stadiumId)?.availableSlots ?? [];
+    venues.set(venue.stadiumId, { ...venue, availableSlots: [...earlier, ...venue.availableSlots] });
+  }
+  return [...venues.values()];
+}
+
+const around = ({ timeStart, timeEnd }: Search) => ({
+  timeStart: timeStart && minToHHMM(Math.max(clockMinutes(timeStart) - AROUND, 0)),
+  timeEnd: timeEnd && minToHHMM(Math.min(clockMinutes(timeEnd) + AROUND, 24 * 60)),
+});
+
+/** The nearest of those under the roof that was asked for. */
+async function underRoof<T extends ListedVenue>(
+  venues: readonly T[],
+  { roof }: Search,
+): Promise<readonly T[]> {
+  if (!roof) return venues;
+  const details = await Promise.all(venues.slice(0, 2 * CARDS).map(detailOf));
+  return venues.filter((_, index) => details[index] && indoorText(details[index]) === roof);
+}
+
+/** Nearer ones that take no orders online can still be called. */
+async function findNearer(search: Search, offers: readonly ListedVenue[]) {
+  const { near, place, isDistrict } = search;
+  const nearest = Math.min(...offers.map((venue) => kmTo(venue, search)));
+  if (!place || isDistrict || nearest <= NEARBY_KM) return { nearer: [], farNote: '' };
+  const listed = await findListed(search).catch(() => []);
+  const closer = listed.filter(
+    (venue) => isOffline(venue) && venue.lat !== 0 && kmTo(venue, search) < nearest,
+  );
+  const nearer = (await underRoof(closer, search)).slice(0, NEARER_SHOWN);
+  const others = nearer.length > 0 ? '更近的不能在线订，' : '';
+  return { nearer, farNote: `${others}能订的离「${near}」最近的也有 ${distanceText(nearest)}` };
+}
+
+async function inWords(venues: readonly ListedVenue[], search: Search, readGrid: ReadGrid) {
+  const isOnly = venues.length === 1;
+  return Promise.all(
+    venues.map(async (venue) => {
+      const slot = firstSlotOf(venue);
+      const day = slot?.date ?? (isOnly && !isOffline(venue) ? localDay(serverDate()) : '');
+      const [detail, grid, cards] = await Promise.all([
+        detailOf(venue),
+        day ? readGrid(venue.stadiumId, day).catch(() => null) : null,
+        isOnly ? getCardTypes(venue.stadiumId).catch(() => []) : [],
+      ]);
+      return venueWords(venue, search, { detail, grid, cards, isOnly });
+    }),
+  );
+}
+
+/** Courts are sold for some days ahead. An hour without a day is the next one. */
+function daysOf({ days: asked, timeStart, timeEnd }: Search) {
+  const now = serverDate();
+  const hour = timeStart || timeEnd;
+  const days = asked.length === 0 && hour ? [nextDayAt(hour, now)] : asked;
+  const lastDay = localDay(lastBookingDay(now));
+  const closed = days.find((day) => day > lastDay);
+  const opens = closed && courseDateLabel(shiftDay(closed, 1 - COURT_DAYS));
+  return {
+    days: days.filter((day) => day <= lastDay),
+    closedNote: closed ? `${courseDateLabel(closed)}的场要到 ${opens}才能订` : '',
+  };
+}
+
+/** Free courts, or at least the venues. */
+function findOffers(search: Search, readGrid: ReadGrid): Promise<Choice<ListedVenue>> {
+  const { days, hours, courtWish, keyword, sportTypeId } = search;
+  const isOpen = days.length > 0;
+  const courtsFor = (change: Partial<Search>) => findCourts({ ...search, ...change }, readGrid);
+  const otherHours = `${hours}没有${courtWish && `「${courtWish}」的`}空场，这些是最接近的时间`;
+  const anyCourt = { minutes: 0, courts: 0, court: '', courtWish: '' };
+  const anySport = { ...search, sportTypeId: undefined };
+  return firstFound<ListedVenue>([
+    ['', isOpen, () => courtsFor({})],
+    [otherHours, isOpen && hours, () => courtsFor(around(search))],
+    [otherHours, isOpen && hours, () => courtsFor({ timeStart: '', timeEnd: '' })],
+    [`没有「${courtWish}」的空场，这些是单场`, isOpen && courtWish, () => courtsFor(anyCourt)],
+    [isOpen ? '这个时间没有能在线订的空场' : '', true, () => findListed(search)],
+    [`那里没有${sportName(sportTypeId)}场地`, keyword && sportTypeId, () => findListed(anySport)],
+  ]);
+}
+
+async function findCalled(asked: Search): Promise<Found | null> {
+  const readGrid = gridReader();
+  const { days, closedNote } = daysOf(asked);
+  const search = { ...asked, days };
+  const offers = await findOffers(search, readGrid);
+  if (offers.items.length === 0) return null;
+
+  const ordered = offers.items.map((venue) =>
+    'availableSlots' in venue ? { ...venue, availableSlots: inOrder(venue.availableSlots, search) } : venue,
+  );
+  const { items: affordable, notes } = withinPrice({ ...offers, items: ordered }, search, courtPrice);
+  const suitable = await underRoof(affordable, search);
+  const venues = suitable.length > 0 ? suitable : affordable;
+  const { nearer, farNote } = await findNearer(search, venues);
+  const items = [...withCheapest(venues, courtPrice, CARDS - nearer.length), ...nearer];
+  const day = parseDay(days[0] ?? '');
+  return {
+    group: { kind: 'venues', items, ...(day && { book: { dateIndex: daysUntil(day, serverDate()) } }) },
+    summary: `找到 ${venues.length} 家场馆${days.length > 0 || closedNote ? '' : '（没填日期，没有查空场）'}`,
+    notes: [
+      closedNote,
+      ...notes,
+      suitable.length > 0 ? '' : `没有查到${search.roof}的场馆，这些不是`,
+      farNote,
+      items.every(isOffline) ? '这些场馆不能在线预订，只能按地址和电话自己联系' : '',
+    ],
+    cards: await inWords(items, search, readGrid),
+  };
+}
+
+/** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
+async function findAlike(search: Search): Promise<Found | null> {
+  const { keyword, sportTypeId } = search;
+  const listed = await findListed({ ...search, keyword: '' });
+  const alike = listed.find(({ name }) => isAlike(keyword, name));
+  if (!alike && !sportTypeId) return null;
+  const found = await findCalled({ ...search, keyword: alike?.name ?? '' });
+  const note = alike ? `没有「${keyword}」，名字最像的是这家` : `没有叫「${keyword}」的场馆，这些是别家`;
+  return found && { ...found, notes: [note, ...found.notes] };
+}
+
+export const findVenues = async (search: Search): Promise<Found | null> =>
+  (await findCalled(search)) ?? (search.keyword ? findAlike(search) : null);
