@@ -1,10 +1,17 @@
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withAndroidStyles } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  CodeGenerator,
+  withAndroidManifest,
+  withAndroidStyles,
+  withGradleProperties,
+  withMainActivity,
+} from 'expo/config-plugins';
 
 import { dependencies } from './package.json';
 
 const { EXPO_PUBLIC_WECHAT_APP_ID, EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK, EXPO_UPDATES_URL } = process.env;
-const { EXPO_PUBLIC_API_BASE, PUSH_PROJECT_ID, GOOGLE_SERVICES_FILE } = process.env;
+const { EXPO_PUBLIC_API_BASE, UPDATES_CERTIFICATE, PUSH_PROJECT_ID, GOOGLE_SERVICES_FILE } = process.env;
 
 /** Lets the system hand the app every link under this address. */
 function linksUnder(address: string) {
@@ -24,7 +31,7 @@ const unusedPermissions = Object.entries({
   RECORD_AUDIO: 'expo-audio' in dependencies,
 }).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));
 
-const { Manifest, Styles } = AndroidConfig;
+const { BuildProperties, Manifest, Styles } = AndroidConfig;
 
 /** What the generated manifest lacks. */
 function withOwnManifest(app: ExpoConfig) {
@@ -42,6 +49,51 @@ function withOwnManifest(app: ExpoConfig) {
     activity['android:configChanges'] = [
       ...new Set([...handled, 'fontScale', 'locale', 'layoutDirection']),
     ].join('|');
+    // Otherwise, up to Android 10, another app can slip a window of its own into this one's task.
+    activity['android:taskAffinity'] = '';
+    return config;
+  });
+}
+
+const FORGET_ANSWERED_INTENT = `\
+    if (savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
+      setIntent(Intent(Intent.ACTION_MAIN))
+    }`;
+
+const KEEP_NEW_INTENT = `\
+  override fun onNewIntent(intent: Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`;
+
+/**
+ * Phones end apps that are left. For whoever returns, Android builds the window anew with the link or the notification
+ * that once began its task, long answered, and hands over the one that was just pressed after that.
+ */
+function withOwnIntents(app: ExpoConfig) {
+  const withActivity = withMainActivity(app, (config) => {
+    const insertBefore = (anchor: RegExp, tag: string, newSrc: string) => {
+      const place = { src: config.modResults.contents, anchor, offset: 0 };
+      config.modResults.contents = CodeGenerator.mergeContents({
+        ...place,
+        tag,
+        newSrc,
+        comment: '//',
+      }).contents;
+    };
+    insertBefore(/^import android\.os\.Bundle/, 'intent-import', 'import android.content.Intent');
+    insertBefore(/super\.onCreate\(/, 'answered-intent', FORGET_ANSWERED_INTENT);
+    insertBefore(/override fun onCreate\(/, 'new-intent', KEEP_NEW_INTENT);
+    return config;
+  });
+  // As long as the updates hold back the start, whatever is handed over is thrown away.
+  return withGradleProperties(withActivity, (config) => {
+    BuildProperties.updateAndroidBuildProperty(
+      config.modResults,
+      'EX_UPDATES_ANDROID_DELAY_LOAD_APP',
+      'false',
+    );
     return config;
   });
 }
@@ -82,7 +134,14 @@ const config: ExpoConfig = {
   scheme: EXPO_PUBLIC_WECHAT_APP_ID ? ['ralvoapp', EXPO_PUBLIC_WECHAT_APP_ID] : 'ralvoapp',
   version: '1.0.0',
   // The app itself looks for updates, once its terms are accepted. Only one that ends it at its start cannot.
-  updates: { url: EXPO_UPDATES_URL, checkAutomatically: 'ON_ERROR_RECOVERY' },
+  updates: {
+    url: EXPO_UPDATES_URL,
+    checkAutomatically: 'ON_ERROR_RECOVERY',
+    ...(UPDATES_CERTIFICATE && {
+      codeSigningCertificate: UPDATES_CERTIFICATE,
+      codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+    }),
+  },
   ...(EXPO_UPDATES_URL && { runtimeVersion: { policy: 'appVersion' } }),
   // The metrics kit ends the app at its start when there is no id at all.
   extra: { eas: { projectId: PUSH_PROJECT_ID ?? '' } },
@@ -125,4 +184,4 @@ const config: ExpoConfig = {
   },
 };
 
-export default withOwnColors(withOwnManifest(config));
+export default withOwnColors(withOwnIntents(withOwnManifest(config)));

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { getConfig } from 'expo/config';
@@ -7,6 +7,7 @@ import { getConfig } from 'expo/config';
 import { run } from './shell.ts';
 
 const MANIFEST = 'AndroidManifest.xml';
+const ACTIVITY = 'java/app/ralvo/mobile/MainActivity.kt';
 const LIBRARY_MANIFESTS = `node_modules/{*,@*/*}/android/src/main/${MANIFEST}`;
 
 // A new one may come with any package, and each that Android asks about has to be explained to an app store.
@@ -38,6 +39,11 @@ const NEEDS = [
   ],
   [MANIFEST, 'default_notification_icon" android:resource="@drawable/', 'notifications have a blank icon'],
   [MANIFEST, '|fontScale|', 'another font size ends what is open'],
+  [MANIFEST, 'taskAffinity=""', 'another app can slip a window of its own into this one'],
+  [MANIFEST, 'CODE_SIGNING_CERTIFICATE" android:value="(certificate)"', 'updates run unsigned'],
+  [ACTIVITY, 'setIntent(Intent(Intent.ACTION_MAIN))', 'whoever returns gets the push of another day'],
+  [ACTIVITY, 'setIntent(intent)', 'a link that is pressed after the app was ended opens the home'],
+  ['../../../gradle.properties', 'UPDATES_ANDROID_DELAY_LOAD_APP=false', 'it does, and so does a push'],
   ['res/values/styles.xml', 'forceDarkAllowed" tools:targetApi="29">false<', 'dark mode recolours the app'],
   ['res/mipmap-anydpi-v26/ic_launcher.xml', '<monochrome ', 'there is no themed icon'],
   ['java/app/ralvo/mobile/MainApplication.kt', `addCustomFont(this, "${iconFamily}"`, 'icons come late'],
@@ -51,9 +57,10 @@ async function withProject(apiBase: string, check: (read: (file: string) => stri
       cpSync(entry, path.join(scratch, entry), { recursive: true });
     }
     symlinkSync(path.resolve('node_modules'), path.join(scratch, 'node_modules'), 'junction');
+    writeFileSync(path.join(scratch, 'certificate.pem'), '(certificate)');
     await run('expo prebuild --platform android --no-install', {
       cwd: scratch,
-      env: { EXPO_PUBLIC_API_BASE: apiBase },
+      env: { EXPO_PUBLIC_API_BASE: apiBase, UPDATES_CERTIFICATE: 'certificate.pem' },
       quiet: true,
     });
     check((file) => readFileSync(path.join(scratch, 'android/app/src/main', file), 'utf8'));
