@@ -9,6 +9,7 @@ import { NextScreens } from '@/components/shell/NextScreens';
 import { RootStack } from '@/components/shell/RootStack';
 import { UpdateGate } from '@/components/shell/UpdateGate';
 import { AlertHost, RailSafeArea } from '@/components/ui';
+import { outliveErrors } from '@/lib/device/appRun';
 import { useBackKey } from '@/lib/device/backKey';
 import { markInteractive, withMetrics } from '@/lib/device/metrics';
 import { useModalFocus } from '@/lib/device/modalFocus';
@@ -36,6 +37,8 @@ function RootLayout() {
   useNotificationObserver();
   useWechatLaunchObserver();
   useEffect(() => {
+    // Before the first screen stands, an error has to end the start: that is how a faulty update is taken back.
+    outliveErrors();
     void startUp().then(markInteractive);
   }, []);
 

@@ -10,6 +10,9 @@ jest.mock('expo-router', () => ({
   useLocalSearchParams: jest.fn(() => ({})),
 }));
 
+// It reports to a native half.
+jest.mock('@/lib/device/metrics', () => require('@/lib/device/metrics.web'));
+
 // The bundler lists the route files for the app; here the folder is read.
 jest.mock('expo-router/_ctx', () => {
   const files: string[] = require('node:fs').readdirSync('src/app', { recursive: true });

@@ -20,5 +20,8 @@ export function startAnew(): void {
 // Kept aside by the browser while another site was shown, a page has heard nothing of the other tabs.
 addEventListener('pageshow', ({ persisted }) => persisted && startAnew());
 
+/** A page stays up after any error. */
+export function outliveErrors(): void {}
+
 /** Drawing again would not fetch a screen whose code failed to arrive; loading the page does. */
 export const recover = (_redraw: () => void): void => location.reload();

@@ -9,6 +9,7 @@ import { acceptConsent, hasConsent } from '@/lib/startup/consent';
 import { markInteractive, setMetricsConsent, withMetrics } from './metrics';
 
 jest.unmock('expo-router');
+jest.unmock('./metrics');
 
 const mockReport = jest.fn();
 const mockSetConsent = jest.fn();

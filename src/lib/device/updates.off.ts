@@ -10,5 +10,6 @@ export const updatesOff: UpdateService = {
     channel: null,
     runtimeVersion: null,
   },
-  async downloadNewer() {},
+  downloadNewer: async () => false,
+  async restart() {},
 };

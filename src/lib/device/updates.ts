@@ -13,9 +13,12 @@ const connect = (Updates: typeof import('expo-updates')): UpdateService => ({
     runtimeVersion: Updates.runtimeVersion || null,
   },
   async downloadNewer() {
-    const { isAvailable } = await Updates.checkForUpdateAsync();
-    if (isAvailable) await Updates.fetchUpdateAsync();
+    const { isAvailable, isRollBackToEmbedded } = await Updates.checkForUpdateAsync();
+    if (!isAvailable && !isRollBackToEmbedded) return false;
+    await Updates.fetchUpdateAsync();
+    return true;
   },
+  restart: () => Updates.reloadAsync(),
 });
 
 export const updates = ifLinked(() => connect(require('expo-updates'))) ?? updatesOff;

@@ -11,6 +11,8 @@ export interface RunningUpdate {
 
 export interface UpdateService {
   running: RunningUpdate;
-  /** Fetches a newer update when there is one. It runs from the next start. */
-  downloadNewer(): Promise<void>;
+  /** Fetches a newer update when there is one. Answers whether there was: it runs from the next start. */
+  downloadNewer(): Promise<boolean>;
+  /** Starts the app's code anew, in the newest version that is here. */
+  restart(): Promise<void>;
 }

@@ -7,7 +7,6 @@ import { useAuthStore } from '@/lib/session/authStore';
 
 import { startUp } from './startUp';
 
-jest.mock('@/lib/device/metrics', () => require('@/lib/device/metrics.web'));
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 jest.mock('@/lib/device/videoCache', () => require('@/lib/device/videoCache.web'));
 
