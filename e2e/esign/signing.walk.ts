@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { CARD } from '../../backend/platform/cards/cast.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test, text, writtenPage } from '../testing/test.ts';
 import { scribble } from './scribble.ts';
 
-const contractText = (page: Page) => page.getByTitle('合同正文').contentFrame();
+const contractText = (page: Page) => writtenPage(page, '合同正文');
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
@@ -46,15 +46,23 @@ test('a contract is signed by hand, and then shows the signature and offers its 
   expect(await (await fetch((await opened).url())).text()).toMatch(/^%PDF/);
 });
 
-test("a contract's own scripts and links do nothing", async ({ page }) => {
-  const content = `<p>正文</p><script>document.body.textContent = ''</script><a href="/healthz" target="_self">链接</a>`;
+test("a contract's own scripts, links and forms do nothing", async ({ page, context }) => {
+  const away = 'href="https://elsewhere.test/"';
+  const content = `<script>document.body.textContent = ''</script><p>正文</p>
+    <form action="https://elsewhere.test/" method="post"><button>提交</button></form>
+    <a ${away} target="_top">外层</a> <a ${away}>链接</a> <a ${away} target="_self">本页</a>`;
+  const left: string[] = [];
+  context.on('request', (request) => request.url().includes('elsewhere') && left.push(request.url()));
   await page.route(/\/v1\/platform\/esign\/\d+/, (route) =>
     route.fulfill({ json: { status: 0, data: { content } } }),
   );
   await button(page, /会员服务协议/).click();
-  await expect(contractText(page).getByText('链接')).toBeVisible();
-  await expect(contractText(page).getByRole('link')).toHaveCount(0);
+  for (const name of ['提交', '外层', '链接', '本页']) {
+    await expect(contractText(page).getByText('正文')).toBeVisible();
+    await contractText(page).getByText(name).click();
+  }
   await expect(button(page, '同意并签署')).toBeVisible();
+  expect(left).toEqual([]);
 });
 
 test('a signature that is answered after its screen was left opens nothing, and shows on the card', async ({

@@ -4,7 +4,7 @@ import { CLIP, pictureFile } from '../../backend/core/pictures.ts';
 import { ANALYSIS, MOTION_PERSON } from '../../backend/platform/motion/cast.ts';
 import { pickFiles } from '../testing/media.ts';
 import { scanQrCode } from '../testing/scanQrCode.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, writtenPage } from '../testing/test.ts';
 
 const FOREHAND = pictureFile(CLIP.tennisForehand.url);
 
@@ -38,7 +38,7 @@ test('a trimmed clip becomes a report, is asked about, shows in the growth, and 
     .click();
   await backend.pull('clock-moves', { minutes: 1 });
   await expect(text(page, '总体评价')).toBeVisible({ timeout: 20_000 });
-  await expect(page.frameLocator('[title=能力雷达图]').getByText(/击球点 \d+/)).toBeVisible();
+  await expect(writtenPage(page, '能力雷达图').getByText(/击球点 \d+/)).toBeVisible();
 
   await expect(page.locator('video')).toHaveCount(0);
   await button(page, /点击回放（分析区间 8 秒）/).click();

@@ -71,6 +71,10 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
+/** What someone else wrote, such as a contract, stands sealed in a second frame. */
+export const writtenPage = (page: Page, title: string) =>
+  page.getByTitle(title).contentFrame().locator('iframe').contentFrame();
+
 export const group = (within: Page | Locator, name: string) =>
   within.getByRole('group', { name, exact: true });
 

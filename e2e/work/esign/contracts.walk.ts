@@ -1,6 +1,6 @@
 import { CONTRACT } from '../../../backend/work/esign/cast.ts';
 import { STUDENT } from '../../../backend/work/plans/cast.ts';
-import { answerAlert, button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, test, text, textbox, writtenPage } from '../../testing/test.ts';
 import { fact } from '../finance/steps.ts';
 
 test('the owner reads a template and changes its settings', async ({ page, signIn }) => {
@@ -8,7 +8,7 @@ test('the owner reads a template and changes its settings', async ({ page, signI
   await page.goto('/work/store/esign-templates');
   await text(page, '青少年培训服务协议').click();
   await button(page, '查看模板正文').click();
-  await expect(page.locator('iframe').contentFrame().getByText('二、接送与请假')).toBeVisible();
+  await expect(writtenPage(page, '正文').getByText('二、接送与请假')).toBeVisible();
   await button(page, '关闭弹窗').click();
 
   await button(page, '修改模板').click();
@@ -47,7 +47,7 @@ test('the manager seals a signed contract, though the reply is lost, and it is f
   await page.reload();
   await expect(fact(page, '状态')).toContainText('合同已生成');
   await button(page, '查看合同正文').click();
-  const body = page.locator('iframe').contentFrame();
+  const body = writtenPage(page, '正文');
   await expect(body.getByText(`乙方：${STUDENT.parent.name}`)).toBeVisible();
   await expect(body.getByRole('img', { name: '商户印章' })).toBeVisible();
 });

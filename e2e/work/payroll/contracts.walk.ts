@@ -1,5 +1,5 @@
 import { scribble } from '../../esign/scribble.ts';
-import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text, writtenPage } from '../../testing/test.ts';
 
 test('a coach signs a contract by hand, once, though the reply is lost', async ({
   page,
@@ -11,7 +11,7 @@ test('a coach signs a contract by hand, once, though the reply is lost', async (
   await tab(page, '我的').click();
   await text(page, '有待签署的合同').click();
   await text(page, '去签署').click();
-  const paper = page.getByTitle('合同正文').contentFrame();
+  const paper = writtenPage(page, '合同正文');
   await expect(paper.getByText('续签三年')).toBeVisible();
 
   await button(page, '确认签署').click();

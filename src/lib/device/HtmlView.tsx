@@ -1,6 +1,7 @@
 import { lazy, Suspense } from 'react';
 
 import type { HtmlViewProps } from './HtmlView.types';
+import { sealedPage } from './sealedPage';
 
 const WebView = lazy(async () => ({ default: (await import('react-native-webview')).WebView }));
 
@@ -9,12 +10,12 @@ export function HtmlView({ html, label }: HtmlViewProps) {
     <Suspense>
       <WebView
         aria-label={label}
-        source={{ html }}
+        source={{ html: sealedPage(html) }}
         javaScriptEnabled={false}
         setSupportMultipleWindows={false}
-        // An address outside this list would be handed to the system without the test below being asked.
+        // An address outside this list, such as a phone number, would be handed to the system without the test below.
         originWhitelist={['*']}
-        onShouldStartLoadWithRequest={({ url }) => url === 'about:blank'}
+        onShouldStartLoadWithRequest={({ url }) => url.startsWith('about:')}
       />
     </Suspense>
   );
