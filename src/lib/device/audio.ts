@@ -16,8 +16,15 @@ export const createAudioPlayer: CreateAudioPlayer = (uri, onStatus) => {
   let player: Audio.AudioPlayer | null = Audio.createAudioPlayer({ uri }, { updateInterval: 500 });
   const reports = player.addListener(
     'playbackStatusUpdate',
-    ({ playing, currentTime, didJustFinish, error }) =>
-      onStatus({ playing, position: currentTime || 0, finished: didJustFinish, failed: Boolean(error) }),
+    ({ playing, isLoaded, currentTime, didJustFinish, error }) =>
+      onStatus({
+        playing,
+        position: currentTime || 0,
+        finished: didJustFinish,
+        // Asked anew: what is told here may be from before the play.
+        paused: isLoaded && !playing && Boolean(player?.paused),
+        failed: Boolean(error),
+      }),
   );
   return {
     play: () => player?.play(),

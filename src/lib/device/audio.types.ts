@@ -4,6 +4,8 @@ export interface AudioStatus {
   position: number;
   /** It has just played to its end. */
   finished: boolean;
+  /** It could play and does not, as during a call. */
+  paused: boolean;
   failed: boolean;
 }
 

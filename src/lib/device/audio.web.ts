@@ -14,7 +14,8 @@ export const createAudioPlayer: CreateAudioPlayer = (uri, onStatus) => {
 
   function report({ finished = false, failed = false } = {}) {
     if (!released) {
-      onStatus({ playing: !element.paused && !failed, position: element.currentTime, finished, failed });
+      const { paused, currentTime } = element;
+      onStatus({ playing: !paused && !failed, position: currentTime, finished, paused, failed });
     }
   }
   element.onplay = element.onpause = element.ontimeupdate = () => report();

@@ -38,8 +38,8 @@ export async function toggleVoice(id: string, url: string): Promise<void> {
   await playEvenWhenSilent();
   if (playing.getState() !== request) return;
   try {
-    player = createAudioPlayer(url, ({ finished, failed }) => {
-      if (finished || failed) stopVoice();
+    player = createAudioPlayer(url, ({ finished, paused, failed }) => {
+      if (finished || paused || failed) stopVoice();
     });
     player.play();
   } catch {
