@@ -1,6 +1,5 @@
 import { create } from 'zustand';
 
-import { setIconBadge } from '@/lib/device/iconBadge';
 import { notifications } from '@/lib/device/notifications';
 import { record, text } from '@/lib/read/fields';
 import { onSignOut } from '@/lib/session/signOut';
@@ -10,7 +9,7 @@ interface ChatBadge {
   setUnreadCount(unreadCount: number): void;
 }
 
-/** Unread chat messages of the signed-in member: the messages tab writes it, the tab bar and the app's icon show it. */
+/** Unread chat messages of the signed-in member: the messages tab writes it, the tab bar shows it. */
 export const useChatBadge = create<ChatBadge>((set) => ({
   unreadCount: 0,
   setUnreadCount: (unreadCount) => set({ unreadCount }),
@@ -18,15 +17,13 @@ export const useChatBadge = create<ChatBadge>((set) => ({
 
 const opensChat = (data: unknown) => /^\/chat\b/.test(text(record(data).url));
 
-// For 0 a phone clears away all notifications, tonight's lesson with them.
+// What came while the app was in the background stays: the system shows it without its data.
 useChatBadge.subscribe(({ unreadCount }, before) => {
-  if (unreadCount === before.unreadCount) return;
-  if (unreadCount > 0) void setIconBadge(unreadCount);
-  else void notifications.dismiss(opensChat).catch(() => {});
+  if (unreadCount === 0 && before.unreadCount > 0) void notifications.dismiss(opensChat).catch(() => {});
 });
 
 onSignOut(() => {
   useChatBadge.getState().setUnreadCount(0);
   // The notifications are the member's.
-  void setIconBadge(0);
+  void notifications.dismiss(() => true).catch(() => {});
 });

@@ -1,9 +1,9 @@
-import { setIconBadge } from './iconBadge';
 import { withMetrics } from './metrics';
 import { notifications } from './notifications';
 import { standInBase } from './standInBase';
 import { updates } from './updates';
 
+jest.unmock('./metrics');
 function mockMissingModule() {
   throw new Error('Cannot find native module');
 }
@@ -19,7 +19,6 @@ test('what the start needs is off, not fatal, where its native module is missing
   expect(updates.running).toMatchObject({ isEnabled: false, isEmbedded: true });
   expect(await notifications.pushToken()).toBe('');
   notifications.onTap(() => {})();
-  await setIconBadge(3);
 });
 
 test('a debug build, which has no manifest from the development server, finds the stand-in beside it', () => {

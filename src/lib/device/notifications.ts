@@ -20,7 +20,8 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
       shouldShowBanner: true,
       shouldShowList: true,
       shouldPlaySound: true,
-      shouldSetBadge: true,
+      // A number on the app's icon cannot be taken back: on Android, 0 only empties the tray.
+      shouldSetBadge: false,
     }),
   });
 

@@ -1,7 +1,7 @@
 import { notifications } from '@/lib/device/notifications';
 import { fakeServer, settle } from '@/testing/fakeServer';
 
-import { enableNotifications, registerPushToken } from './push';
+import { enableNotifications, notificationsEnabled, registerPushToken } from './push';
 
 jest.mock('@/lib/device/notifications', () => ({
   notifications: {
@@ -9,7 +9,7 @@ jest.mock('@/lib/device/notifications', () => ({
     permission: jest.fn(),
     askPermission: jest.fn(),
     openSettings: jest.fn(),
-    pushToken: async () => 'push-token',
+    pushToken: jest.fn(async () => 'push-token'),
   },
 }));
 
@@ -47,4 +47,15 @@ test.each([
   mockReturns[0]?.();
   await settle();
   expect([...seen, ...log.map(({ path }) => path.split('/').pop())]).toEqual(expected);
+});
+
+test('a phone that nothing can be pushed to is asked for nothing and offered nothing', async () => {
+  phone.permission.mockResolvedValue({ granted: false, canAskAgain: true });
+  expect(await notificationsEnabled()).toBe(false);
+
+  phone.askPermission.mockClear();
+  phone.pushToken.mockRejectedValue(new Error('SERVICE_NOT_AVAILABLE'));
+  await atLogin();
+  expect(phone.askPermission).not.toHaveBeenCalled();
+  expect(await notificationsEnabled()).toBe(true);
 });

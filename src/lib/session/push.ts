@@ -10,9 +10,12 @@ const PUSH_TOKEN_KEY = 'push_expo_token';
 async function register(prompt: boolean) {
   const session = getSessionNumber();
   let { granted } = await notifications.permission();
-  if (!granted && prompt) ({ granted } = await notifications.askPermission());
-  const pushToken = granted ? await notifications.pushToken() : '';
-  if (!pushToken || session !== getSessionNumber()) return;
+  if (!granted && !prompt) return;
+  // A phone without Google's services has none, and is not asked to allow what never comes.
+  const pushToken = await notifications.pushToken();
+  if (!pushToken) return;
+  if (!granted) ({ granted } = await notifications.askPermission());
+  if (!granted || session !== getSessionNumber()) return;
   await registerDevice(pushToken, notifications.deviceName, notifications.appVersion);
   await storage.setText(PUSH_TOKEN_KEY, pushToken);
 }
@@ -48,11 +51,12 @@ export async function enableNotifications(): Promise<boolean> {
   }
 }
 
-/** True too where it cannot be known, so that no warning is shown on a guess. */
+/** True too where none can arrive, and where it cannot be known: there is nothing to turn on. */
 export async function notificationsEnabled(): Promise<boolean> {
   if (!notifications.isPhysicalDevice) return true;
-  return notifications.permission().then(
-    ({ granted }) => granted,
-    () => true,
-  );
+  try {
+    return (await notifications.permission()).granted || !(await notifications.pushToken());
+  } catch {
+    return true;
+  }
 }

@@ -1,2 +1,0 @@
-/** A page has no icon to put a badge on. */
-export async function setIconBadge(_count: number): Promise<void> {}
