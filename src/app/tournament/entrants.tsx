@@ -18,6 +18,7 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -33,7 +34,7 @@ type EntrantDraft = EntrantFields & EntrantInput;
 
 function EntrantsScreen() {
   const load = useLoad(getEntrants, [], { reloadOn: tournamentsChanged });
-  const [edited, setEdited] = useState<EntrantDraft | null>(null);
+  const [edited, setEdited] = useOpened<EntrantDraft | null>(null);
 
   const { run } = useAction();
   const remove = ({ entrantId, name }: TournamentEntrant) =>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Empty, Segmented, spacing } from '@/components/ui';
@@ -11,6 +10,7 @@ import { QuietLine } from '@/components/work/operations/QuietLine';
 import { ReadFailure } from '@/components/work/operations/ReadFailure';
 import { ReportCard, TargetCard } from '@/components/work/operations/RecordCards';
 import { RecordsRange } from '@/components/work/operations/RecordsRange';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { useSessionScope } from '@/lib/work/core/useHqScope';
 import { canOperations } from '@/lib/work/operations/fields';
@@ -46,7 +46,7 @@ function OperationsRecords() {
   const access = useWorkStore((s) => s.access);
   const { accessLoad, view, changeView, options, list, reports, targets, hasNextPage } =
     useOperationsRecords();
-  const [opened, setOpened] = useState<Opened | null>(null);
+  const [opened, setOpened] = useOpened<Opened | null>(null);
 
   const { tab, page } = view;
   const words = WORDS[tab];

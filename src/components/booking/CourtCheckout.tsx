@@ -7,6 +7,7 @@ import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
 import { limitFault, orderedPicks, totalOf, type Selection, type SlotPick } from '@/lib/booking/selection';
 import { orderCourts } from '@/lib/booking/sending';
 import type { BookedVenue } from '@/lib/booking/services';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatCents } from '@/lib/format/money';
 import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
@@ -32,7 +33,7 @@ const NO_SELECTION = createStore<Selection>(() => ({}));
 export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
   // The draft outlives `confirming`, so that the sheet keeps its content while it fades.
   const [draft, setDraft] = useState<CourtDraft | null>(null);
-  const [confirming, setConfirming] = useState(false);
+  const [confirming, setConfirming] = useOpened(false);
   const failed = useRef(false);
   const action = useAction();
   const nav = usePaneNav();

@@ -16,6 +16,7 @@ import {
 import { getCardTypes } from '@/lib/cards/api';
 import { findOffer, hasPriceRange, offerFacts, offerPriceText, offersByKind } from '@/lib/cards/offers';
 import type { CardKind, CardTypeOffer } from '@/lib/cards/types';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useLoad } from '@/lib/load/useLoad';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
@@ -42,7 +43,7 @@ interface CardShopProps {
 /** The cards that a store sells online. */
 export function CardShop({ stadiumId, renewId }: CardShopProps) {
   const sessionKnown = useAuthStore((state) => state.hydrated);
-  const [chosen, setChosen] = useState<CardTypeOffer | null>(null);
+  const [chosen, setChosen] = useOpened<CardTypeOffer | null>(null);
   const renewHandled = useRef(false);
 
   function choose(offer: CardTypeOffer) {

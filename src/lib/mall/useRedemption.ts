@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { showAlert, type Question } from '@/lib/dialog/alerts';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { failureTitle } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -35,7 +34,7 @@ const isPlaced = ({ orderId, needPay }: { orderId: number; needPay: boolean }) =
 export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): Redemption {
   const { busy, run } = useAction();
   const nav = usePaneNav();
-  const [choosingDelivery, setChoosingDelivery] = useState(false);
+  const [choosingDelivery, setChoosingDelivery] = useOpened(false);
 
   function doRedeem(delivery: Delivery = {}, confirm?: Question) {
     if (lines.length === 0) return;

@@ -24,6 +24,7 @@ import {
   TextField,
   textStyles,
 } from '@/components/ui';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { friendlyDate } from '@/lib/format/display';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
@@ -41,7 +42,7 @@ export default function PartnerBoardScreen() {
   const id = num(useScreenParams().id);
   const [keyword, search] = useKeyword();
   const load = useLoad(() => getPartnerPosts(id, keyword), [id, keyword], { reloadOn: tournamentsChanged });
-  const [publishing, setPublishing] = useState(false);
+  const [publishing, setPublishing] = useOpened(false);
 
   const { run } = useAction();
   const remove = ({ postId, title }: PartnerPost) =>

@@ -15,6 +15,7 @@ import {
   WorkList,
   WorkScreen,
 } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { linkedFlowKey } from '@/lib/work/approvals/hrApprovalFlow';
@@ -53,7 +54,7 @@ function Approvals() {
   const [changes, setChanges] = useState(0);
   const reload = () => setChanges((count) => count + 1);
 
-  const [creating, setCreating] = useState(false);
+  const [creating, setCreating] = useOpened(false);
   const review = usePending<{ approval: WorkApproval; decision: ReviewDecision } | null>(null);
   const { run } = useAction();
 

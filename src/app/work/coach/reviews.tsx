@@ -6,6 +6,7 @@ import { LessonReviewSheet } from '@/components/work/coaching/LessonReviewSheet'
 import { ChoiceFilter, MemberSearch, StaffFilter, StoreFilter } from '@/components/work/coaching/listFilters';
 import { ReviewCard } from '@/components/work/coaching/ReviewCard';
 import { RangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { reviewsChanged } from '@/lib/work/coaching/api';
 import {
   canReplyReview,
@@ -37,7 +38,7 @@ export default function ReviewsScreen() {
   const portal = useWorkStore((s) => s.portal);
   const hasRight = useWorkStore((s) => canWorkAction(s.access, 'reviews.reply', ['crm:review:reply']));
   const [choice, setChoice] = useState(NO_CHOICE);
-  const [held, setHeld] = useState<LessonReview | null>(null);
+  const [held, setHeld] = useOpened<LessonReview | null>(null);
 
   const shown = reviewFilters(portal);
   const query = reviewQuery(portal, choice);

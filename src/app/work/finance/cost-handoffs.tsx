@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { RightsScope } from '@/components/work/core/ScreenGate';
@@ -15,6 +14,7 @@ import {
   useWorkflowAction,
   WorkScreen,
 } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { isMonth } from '@/lib/work/core/workflow';
 import { canSubmitHandoff } from '@/lib/work/documents/handoffs/rules';
@@ -37,7 +37,7 @@ function Handoffs() {
   const maySubmit = useWorkStore(({ access }) => canSubmitHandoff(access));
   const stadiumNames = useStadiumNames();
   const [month, setMonth] = useMonth(period);
-  const [submitting, setSubmitting] = useState(false);
+  const [submitting, setSubmitting] = useOpened(false);
   const validMonth = isMonth(month);
 
   const query = useWorkQuery(documentsApi.costHandoffs, [month], { enabled: validMonth, cached: true });

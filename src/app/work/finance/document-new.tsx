@@ -13,6 +13,7 @@ import { SubmitReviewSheet } from '@/components/work/documents/form/SubmitReview
 import { DraftContext, useDraft, useDraftStore } from '@/components/work/documents/form/useDraft';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrFeedback, HrPanel, QueryState, Section, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -62,7 +63,7 @@ function DocumentForm() {
   const flowError = financeFlowError(plan.data);
 
   const [planDue] = useState(() => financeDefaultDue());
-  const [reviewing, setReviewing] = useState(false);
+  const [reviewing, setReviewing] = useOpened(false);
   const { busy, run } = useAction();
 
   const wholeDraft = () => (plan.data ? withPlan(store.draft(), plan.data, planDue) : store.draft());

@@ -5,6 +5,7 @@ import { StaffCard } from '@/components/work/hq/staff/StaffCard';
 import { StaffFilters } from '@/components/work/hq/staff/StaffFilters';
 import { StaffRoleSheet } from '@/components/work/hq/staff/StaffRoleSheet';
 import { HeaderAction, WorkList, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import {
   filterStaff,
   mayAddStaff,
@@ -30,7 +31,7 @@ export default function StaffScreen() {
   const access = useWorkStore((s) => s.access);
   const [filter, setFilter] = useState<StaffFilter>({ role: '', state: 'active', gapsOnly: false });
   const [{ list, ...loaded }, setLoaded] = useState<Directory>({ list: [], regions: [] });
-  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  const [sheet, setSheet] = useOpened<OpenSheet | null>(null);
   const [closings, setClosings] = useState(0);
   const newest = useRef<unknown>(null);
 

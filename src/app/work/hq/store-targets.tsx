@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Empty, LoadFace, spacing, textStyles } from '@/components/ui';
@@ -7,6 +6,7 @@ import { Metric, metricsOf } from '@/components/work/targets/Metric';
 import { MonthChips } from '@/components/work/targets/MonthChips';
 import { StoreCard } from '@/components/work/targets/StoreCard';
 import { StoreTargetEditor } from '@/components/work/targets/StoreTargetEditor';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { symbolFirst } from '@/lib/work/kit/money';
@@ -17,7 +17,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 export default function StoreTargetsScreen() {
   const canEdit = useWorkStore((s) => s.workspace === 'owner');
   const [month, setMonth] = useMonth();
-  const [editingId, setEditing] = useState<number | null>(null);
+  const [editingId, setEditing] = useOpened<number | null>(null);
 
   const load = useWorkQuery(workbenchApi.storeTargets, [month], { cached: true });
 

@@ -5,6 +5,7 @@ import { RightsScope } from '@/components/work/core/ScreenGate';
 import { HandlingSheet } from '@/components/work/hr/attendance/HandlingSheet';
 import { ShiftCard } from '@/components/work/hr/attendance/ShiftCard';
 import { HrMonth, QueryState, useMonth, useNow, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { isMonth } from '@/lib/work/core/workflow';
 import { attendanceApi } from '@/lib/work/hr/attendance/api';
 import { needsHandling, shiftActions, type AttendanceAction } from '@/lib/work/hr/attendance/rules';
@@ -31,7 +32,7 @@ function Attendance() {
   const now = useNow();
   const [month, setMonth] = useMonth();
   const [showsAll, setShowsAll] = useState(false);
-  const [handling, setHandling] = useState<{ id: number; action: AttendanceAction } | null>(null);
+  const [handling, setHandling] = useOpened<{ id: number; action: AttendanceAction } | null>(null);
   const query = useWorkQuery(attendanceApi.month, [month], { enabled: isMonth(month), cached: true });
   const handled = query.data?.find(({ record }) => record.id === handling?.id)?.record;
   const rows = (query.data ?? []).filter((row) => showsAll || needsHandling(row));

@@ -7,6 +7,7 @@ import { Dossier } from '@/components/work/hr/dossiers/Dossier';
 import { EmployeeCard } from '@/components/work/hr/dossiers/EmployeeCard';
 import { EmployeeFilter, RoleBadges } from '@/components/work/hr/dossiers/filterControls';
 import { blockStyles, QueryState, SearchField, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { DEFAULT_FILTERS, filterEmployees, filterSummary, regionsOf } from '@/lib/work/hr/dossiers/filters';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -24,7 +25,7 @@ export default function EmployeesScreen() {
 function Employees() {
   const [keyword, setKeyword] = useState('');
   const [filters, setFilters] = useState(DEFAULT_FILTERS);
-  const [openId, setOpenId] = useState<number | null>(null);
+  const [openId, setOpenId] = useOpened<number | null>(null);
   const query = useWorkQuery(hrApi.employees, [], { cached: true });
   const stores = useWorkQuery(hrApi.ownCampuses, [], { cached: true }).data ?? [];
   const employees = query.data ?? [];

@@ -1,10 +1,9 @@
-import { useState } from 'react';
-
 import { showAlert } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { NoticeCard } from '@/components/work/hr/notices/NoticeCard';
 import { NoticeSheet } from '@/components/work/hr/notices/NoticeSheet';
 import { HeaderAction, QueryState, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { noticeApi } from '@/lib/work/hr/notices/api';
@@ -25,7 +24,7 @@ export default function NoticesScreen() {
 
 function Notices() {
   const canPublish = useWorkStore((s) => officeCan(s.access, 'items', 'create'));
-  const [writing, setWriting] = useState(false);
+  const [writing, setWriting] = useOpened(false);
   const query = useWorkQuery(noticeApi.list, [], { cached: true });
   const reminding = useAction();
 

@@ -22,6 +22,7 @@ import { PayrollPayout } from '@/components/work/payroll/PayrollPayout';
 import { payrollStyles } from '@/components/work/payroll/payrollStyles';
 import { ReturnSheet } from '@/components/work/payroll/ReturnSheet';
 import { SalaryParams } from '@/components/work/payroll/SalaryParams';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { isMonth } from '@/lib/work/core/workflow';
 import { filterChips, openingFilter } from '@/lib/work/payroll/filters';
@@ -58,7 +59,7 @@ function Payroll() {
   const access = useWorkStore((state) => state.access);
   const [month, setMonth] = useMonth(params.period);
   const [filter, setFilter] = useState(() => openingFilter(params.filter));
-  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  const [sheet, setSheet] = useOpened<OpenSheet | null>(null);
 
   const payroll = usePayroll(month, access, sheet);
   const { list } = payroll;

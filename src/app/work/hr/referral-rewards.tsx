@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
@@ -8,6 +7,7 @@ import { RewardSheet } from '@/components/work/hr/referrals/RewardSheet';
 import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
 import { sheetStyles } from '@/components/work/hr/sheetStyles';
 import { HrBadge, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { codeText } from '@/lib/work/hr/labels';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
@@ -29,7 +29,7 @@ export default function ReferralRewardsScreen() {
 
 function Rewards() {
   const access = useWorkStore((s) => s.access);
-  const [opened, setOpened] = useState<ReferralReward | null>(null);
+  const [opened, setOpened] = useOpened<ReferralReward | null>(null);
   const rewards = useWorkQuery(rewardApi.list, [], { cached: true });
   const stats = useWorkQuery(referralApi.teamStats, [], { cached: true });
 

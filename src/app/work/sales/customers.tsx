@@ -11,6 +11,7 @@ import { CustomerRow } from '@/components/work/leads/CustomerRow';
 import { CustomerToolbar } from '@/components/work/leads/CustomerToolbar';
 import { MoreSheet } from '@/components/work/leads/MoreSheet';
 import { TransferSheet } from '@/components/work/leads/TransferSheet';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
@@ -38,7 +39,7 @@ function CustomersScreen() {
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
   const [selected, setSelected] = useState<number[]>([]);
-  const [sheet, setSheet] = useState<'filter' | 'more' | 'transfer' | null>(null);
+  const [sheet, setSheet] = useOpened<'filter' | 'more' | 'transfer' | null>(null);
 
   const lookups = useCustomerLookups();
   const actions = customerActions(useWorkStore((s) => s.access));

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, LoadFace, type ButtonProps } from '@/components/ui';
@@ -7,6 +6,7 @@ import { FilterRow, HeaderAction, Hint, OptionSheet, WorkScreen } from '@/compon
 import { TrialFacts, TrialFeedbacks } from '@/components/work/trials/TrialFacts';
 import { TrialPaySheet } from '@/components/work/trials/TrialPaySheet';
 import { TrialSheet } from '@/components/work/trials/TrialSheet';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
@@ -62,7 +62,7 @@ function Actions({ trial, reload }: { trial: TrialRecord; reload: () => Promise<
   const portal = useWorkStore((state) => state.portal);
   const access = useWorkStore((state) => state.access);
   const may = trialActions(trial, access, portal);
-  const [sheet, setSheet] = useState<'sign' | 'fee' | FeedbackField | null>(null);
+  const [sheet, setSheet] = useOpened<'sign' | 'fee' | FeedbackField | null>(null);
   const { busy, run } = useAction();
 
   function sign([code]: number[]) {

@@ -6,6 +6,7 @@ import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -62,7 +63,7 @@ function NewReceipt() {
   const [entered, setEntered] = useState(() => emptyGeneralForm());
   const [error, setError] = useState('');
   const [created, setCreated] = useState(false);
-  const [collecting, setCollecting] = useState<CollectTarget | null>(null);
+  const [collecting, setCollecting] = useOpened<CollectTarget | null>(null);
   const { busy, run } = useAction();
   // The stores may arrive after the form has opened.
   const form = { ...entered, stadiumId: needStadium ? (entered.stadiumId ?? usualStoreId) : null };

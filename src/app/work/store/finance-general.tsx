@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { SettingRow, Sheet, spacing } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceFixedQrSheet } from '@/components/work/finance/FinanceFixedQrSheet';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import {
   FinanceRecordRow,
@@ -111,7 +112,7 @@ function Receipts() {
 }
 
 function AddMenu({ types }: { types: GeneralType[] }) {
-  const [open, setOpen] = useState<'menu' | 'code' | null>(null);
+  const [open, setOpen] = useOpened<'menu' | 'code' | null>(null);
   const onlyStoreId = useWorkStore((s) => (s.portal === 'hq' && s.hqStadiumId) || undefined);
   const advisors = useWorkQuery(salesApi.sellAdvisors, [], { cached: true });
 

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { Button } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceCardInfo } from '@/components/work/finance/FinanceCardInfo';
@@ -17,6 +15,7 @@ import {
   QueryState,
   WorkScreen,
 } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { canReviewPayment, invoiceApplyAllowed } from '@/lib/work/core/permissions';
@@ -61,7 +60,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
   const progress = useWorkQuery(salesApi.paymentInvoicePayments, [id], { enabled: invoicing, cached: true });
   // A review frees the payment for invoicing, and an application shows among the payment's invoices.
   const refresh = () => Promise.all([info.refresh(), invoicing && progress.refresh()]);
-  const [reviewing, setReviewing] = useState(false);
+  const [reviewing, setReviewing] = useOpened(false);
 
   // Most links name no confirmers, so the record's own come first.
   const payment =

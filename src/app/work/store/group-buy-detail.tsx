@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { alertError, Button, showAlert } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useGroupBuyPerms } from '@/lib/work/groupbuy/useGroupBuyPerms';
 import { GroupBuyShareSheet } from '@/components/work/groupbuy/GroupBuyShareSheet';
 import { ActivityFacts } from '@/components/work/groupbuy/ActivityFacts';
@@ -93,8 +94,8 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
   const collectMode = groupCollectMode(perms);
   const { busy, running, run } = useAction();
   const [picking, setPicking] = useState(false);
-  const [ending, setEnding] = useState<Ending | null>(null);
-  const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
+  const [ending, setEnding] = useOpened<Ending | null>(null);
+  const [collecting, setCollecting] = useOpened<GroupBuyCollectTarget | null>(null);
   const [sharing, setSharing] = useState<GroupBuyShareTarget | null>(null);
 
   function join(memberId: number) {

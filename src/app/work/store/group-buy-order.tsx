@@ -1,8 +1,7 @@
-import { useState } from 'react';
-
 import { Button, showAlert } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { GroupBuyCollectSheet } from '@/components/work/groupbuy/GroupBuyCollectSheet';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useGroupBuyPerms } from '@/lib/work/groupbuy/useGroupBuyPerms';
 import { OrderFacts } from '@/components/work/groupbuy/OrderFacts';
 import { ButtonRow } from '@/components/work/groupbuy/ButtonRow';
@@ -55,8 +54,8 @@ function Detail({ id }: { id: number }) {
   const view = query.data;
 
   const { busy, running, run } = useAction();
-  const [collecting, setCollecting] = useState<GroupBuyCollectTarget | null>(null);
-  const [cancelling, setCancelling] = useState(false);
+  const [collecting, setCollecting] = useOpened<GroupBuyCollectTarget | null>(null);
+  const [cancelling, setCancelling] = useOpened(false);
 
   function continuePayment({ detail, config, goodsName }: OrderView) {
     const title = `拼团${detail.isLeader ? '开团' : '参团'}：${goodsName}`;

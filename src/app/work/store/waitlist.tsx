@@ -20,6 +20,7 @@ import {
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { CancelWaitSheet } from '@/components/work/plans/CancelWaitSheet';
 import { SmallButton } from '@/components/work/plans/SmallButton';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
@@ -51,7 +52,7 @@ export default function WaitlistScreen() {
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
   const [shown, setShown] = useState<WaitlistEntry | null>(null);
-  const [cancelling, setCancelling] = useState<WaitlistEntry | null>(null);
+  const [cancelling, setCancelling] = useOpened<WaitlistEntry | null>(null);
 
   const stadiumId = scope.isScoped ? undefined : (activeStoreId ?? undefined);
   const query = { stadiumId, keyword, status, ...daysAsked(scope, range) };

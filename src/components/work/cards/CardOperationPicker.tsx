@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, Empty, Loading, textStyles } from '@/components/ui';
 import { Hint, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -22,7 +23,7 @@ const NEITHER_CANCELLED_NOR_VOID = '1,2,3,4,5,6';
 export function CardOperationPicker() {
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(true);
-  const [card, setCard] = useState<WorkMemberCard | null>(null);
+  const [card, setCard] = useOpened<WorkMemberCard | null>(null);
   const [filed, setFiled] = useState(0);
   return (
     <WorkScreen title="卡异动申请">

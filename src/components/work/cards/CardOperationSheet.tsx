@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Chip, Sheet, textStyles } from '@/components/ui';
 import { FilterRow, Hint } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav } from '@/lib/navigation/pane';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import { worthWithUnit } from '@/lib/work/cards/worth';
@@ -50,7 +51,7 @@ function OperationForm({ card, onClose, onDone }: CardOperationSheetProps & { ca
   const allowed = cardOpsForStatus(card.status).filter(({ key }) => canMemberOp(access, portal, key));
   const changesPhone = canMemberOp(access, portal, 'change-phone');
   const [tapped, setTapped] = useState<MemberOpKey | null>(null);
-  const [refunding, setRefunding] = useState(false);
+  const [refunding, setRefunding] = useOpened(false);
   const chosen = allowed.find(({ key }) => (tapped ? key === tapped : key !== 'refund'));
   const { push } = usePaneNav();
 

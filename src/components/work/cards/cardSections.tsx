@@ -6,6 +6,7 @@ import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
 import { Hint, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { cardWorthText } from '@/lib/work/cards/cardTexts';
@@ -101,7 +102,7 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
   const { data, loading, error, reload } = invoices;
   const canSuggest = useWorkStore((s) => canWorkAction(s.access, 'invoices.view', ['finance:invoice:view']));
   const hasSearch = useWorkStore((s) => s.workspace === 'owner' || s.workspace === 'finance') && canSuggest;
-  const [open, setOpen] = useState(initiallyOpen);
+  const [open, setOpen] = useOpened(false, initiallyOpen);
   const { push } = usePaneNav();
   const { text, openCount } = cardInvoiceSummary(data);
   const action = openCount > 0 ? '开发票' : '查看开票情况';

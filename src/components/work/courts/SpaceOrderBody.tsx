@@ -7,6 +7,7 @@ import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { Hint, humanDate, humanDateTime, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
@@ -48,7 +49,7 @@ interface SpaceOrderBodyProps {
 export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBodyProps) {
   const portal = useWorkStore((s) => s.portal);
   const [invite, setInvite] = useState<InviteContent | null>(null);
-  const [changing, setChanging] = useState<SpaceResourceDetail | null>(null);
+  const [changing, setChanging] = useOpened<SpaceResourceDetail | null>(null);
   const reading = useAction();
   const { order, member, payment, card, batchPendingCount } = booking;
   const pending = isPending(order);

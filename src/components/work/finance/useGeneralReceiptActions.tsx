@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import {
@@ -22,8 +22,8 @@ import { FinanceCollectSheet } from './FinanceCollectSheet';
 export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload: () => Promise<unknown>) {
   const mayCollect = useFinanceRight('generalCreate');
   const mayCancel = useFinanceRight('generalCancel');
-  const [collecting, setCollecting] = useState<CollectTarget | null>(null);
-  const [reason, setReason] = useState<string | null>(null);
+  const [collecting, setCollecting] = useOpened<CollectTarget | null>(null);
+  const [reason, setReason] = useOpened<string | null>(null);
   const { busy, run } = useAction();
   if (!receipt) return { footer: null, sheets: null };
 

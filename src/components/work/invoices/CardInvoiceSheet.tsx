@@ -5,6 +5,7 @@ import { alertError, Button, CheckRow, ErrorLine, Sheet, showAlert } from '@/com
 import { blockStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
@@ -99,7 +100,8 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
         void showAlert('已提交开票申请', appliedText(built.body.amount, receipt) + props.whereToCheck),
       onDone() {
         onChanged();
-        close();
+        setDraft(unlessChanged(held, NO_DRAFT));
+        onClose();
       },
       onError(error) {
         const found = titleMismatchOf(error);

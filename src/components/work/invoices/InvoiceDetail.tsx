@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { blockStyles, QueryState, useWorkflowAction } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { isOpenInvoice, mayHandleInvoice } from '@/lib/work/invoices/rules';
 import { invoiceHandlingNotes } from '@/lib/work/invoices/texts';
@@ -26,7 +26,7 @@ interface InvoiceDetailProps {
 export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDetailProps) {
   const staffId = useWorkStore((s) => s.access?.staffId);
   const detail = useWorkQuery(financeReportsApi.invoice, [id], { cached: true });
-  const [deciding, setDeciding] = useState<'confirm' | 'reject' | null>(null);
+  const [deciding, setDeciding] = useOpened<'confirm' | 'reject' | null>(null);
 
   async function reload() {
     await detail.reload();

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, Sheet, textStyles } from '@/components/ui';
 import { blockStyles, QueryState, useMonth } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { quotaLine } from '@/lib/work/invoices/quota';
 import { canChangeQuota } from '@/lib/work/invoices/rules';
@@ -30,7 +30,7 @@ export function MonthlyQuota({ visible, sellerId, labels, revision, onClose, onC
   const mayChange = useWorkStore((s) => canChangeQuota(s.access));
   const [thisMonth] = useMonth();
   const [month, setMonth] = useMonth();
-  const [edited, setEdited] = useState<SellerInvoiceQuota | null>(null);
+  const [edited, setEdited] = useOpened<SellerInvoiceQuota | null>(null);
   const shown = visible && !edited;
   const summary = useWorkQuery(financeReportsApi.invoiceSummary, [{ month }], {
     reloadKey: revision,

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
 import { FinanceSection, KV } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';
 import { canSuggestTitles, cardInvoiceSummary, isRejectedInvoice } from '@/lib/work/invoices/rules';
 import type { CardInvoiceInfo } from '@/lib/work/invoices/types';
@@ -20,7 +20,7 @@ interface PaymentInvoiceProps {
 export function PaymentInvoice({ orderTitle, progress, onChanged }: PaymentInvoiceProps) {
   const { data, loading, error } = progress;
   const canSuggest = useWorkStore((s) => canSuggestTitles(s.access));
-  const [open, setOpen] = useState(false);
+  const [open, setOpen] = useOpened(false);
   const summary = cardInvoiceSummary(data);
   const [payment] = data?.payments ?? [];
   const reason = isRejectedInvoice(payment?.invoice) && payment?.invoice?.rejectReason;

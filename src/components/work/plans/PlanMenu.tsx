@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { Sheet, showAlert } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { HeaderAction } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack } from '@/lib/navigation/pane';
@@ -34,7 +35,7 @@ const CLOSING_MS = 250;
 export function PlanMenu({ plan, enrollments, rights, storeName, reloadAll }: PlanMenuProps) {
   const { canBack, back } = usePaneBack();
   const action = useAction();
-  const [open, setOpen] = useState<'menu' | 'copy' | 'cancel' | null>(null);
+  const [open, setOpen] = useOpened<'menu' | 'copy' | 'cancel' | null>(null);
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const close = () => setOpen(null);
 

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import {
@@ -15,6 +15,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { MissingRecord, Section, SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { serverNow } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
@@ -74,7 +75,7 @@ function PlanScreen({ id }: { id: number }) {
   const feedback = useFeedback(id);
   const list = useRef<ListHandle>(null);
   const status = useStatusChange(detail, (index) => list.current?.scrollToIndex({ index, animated: true }));
-  const [enrolling, setEnrolling] = useState(false);
+  const [enrolling, setEnrolling] = useOpened(false);
 
   function enrolled() {
     setEnrolling(false);

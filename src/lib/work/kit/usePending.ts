@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { useOpened } from '@/lib/dialog/useOpened';
+
 export interface Pending<T> {
   visible: boolean;
   choice: T;
@@ -11,7 +13,7 @@ export interface Pending<T> {
 
 /** What is being chosen in a sheet. It outlives the closing, so that the sheet slides away unchanged. */
 export function usePending<T>(atRest: T): Pending<T> {
-  const [visible, setVisible] = useState(false);
+  const [visible, setVisible] = useOpened(false);
   const [choice, setChoice] = useState(atRest);
   return {
     visible,

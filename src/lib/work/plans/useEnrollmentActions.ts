@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -25,7 +24,7 @@ type SheetName = 'detail' | 'transfer' | 'collect' | 'cancelRequest' | 'cancelWa
 export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
   const action = useAction();
   const mayRefund = useWorkStore((s) => refundAllowed(s.access));
-  const [sheet, setSheet] = useState<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
+  const [sheet, setSheet] = useOpened<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
   const close = () => setSheet(null);
   const change = (enrollment: PlanEnrollment) => ({
     name: enrollment.id,

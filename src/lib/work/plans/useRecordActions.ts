@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { orderPayPath } from '@/lib/work/checkout/rules';
@@ -46,8 +46,8 @@ export function useRecordActions() {
   const portal = useWorkStore((s) => s.portal);
   const rollCall = useAction();
   const action = useAction();
-  const [shown, show] = useState<LessonRecord | null>(null);
-  const [cancelsWait, setCancelsWait] = useState(false);
+  const [shown, show] = useOpened<LessonRecord | null>(null);
+  const [cancelsWait, setCancelsWait] = useOpened(false);
 
   function leaveFor(href: string) {
     show(null);

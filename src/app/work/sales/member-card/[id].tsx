@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, LoadFace, spacing, textStyles } from '@/components/ui';
@@ -14,6 +13,7 @@ import {
   SectionCard,
   WorkScreen,
 } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { cardsChanged } from '@/lib/work/cards/api';
@@ -73,7 +73,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const refresh = () => [load, usage, invoices].forEach((one) => void one.refresh());
 
   const { push } = usePaneNav();
-  const [open, setOpen] = useState<CardSheetName | null>(null);
+  const [open, setOpen] = useOpened<CardSheetName | null>(null);
   const shown = viewOnly ? null : open;
   const actions = detail ? cardActions(detail, portal) : [];
   const act = (action: CardAction) => ('sheet' in action ? setOpen(action.sheet) : push(action.href));

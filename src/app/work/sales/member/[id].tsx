@@ -17,6 +17,7 @@ import { MemberHead } from '@/components/work/members/MemberHead';
 import { MemberRecords } from '@/components/work/members/MemberRecords';
 import { MemberSections } from '@/components/work/members/MemberSections';
 import type { Question } from '@/lib/dialog/alerts';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -71,7 +72,7 @@ function MemberDetail({ id }: { id: number }) {
   const { push } = usePaneNav();
   const { back } = usePaneBack();
   const action = useAction();
-  const [open, setOpen] = useState<SheetName | null>(null);
+  const [open, setOpen] = useOpened<SheetName | null>(null);
   const sheet = (name: SheetName) => ({ visible: open === name, onClose: () => setOpen(null) });
 
   function actAndLeave(success: string, request: () => Promise<unknown>, confirm?: Question) {

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { Button, Card, spacing, textStyles } from '@/components/ui';
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
 import { KV } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { paidCardNotice } from '@/lib/work/cards/cardTexts';
 import type { MemberCardDetail } from '@/lib/work/cards/types';
@@ -18,7 +18,7 @@ export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout:
   const { invoices, cardId } = checkout;
   const nav = usePaneNav();
   const canSuggest = useWorkStore((s) => canSuggestTitles(s.access));
-  const [invoicing, setInvoicing] = useState(false);
+  const [invoicing, setInvoicing] = useOpened(false);
 
   const summary = invoices?.data && cardInvoiceSummary(invoices.data);
   const unknown = invoices?.loading ? '查询中…' : invoices?.error || '暂时没查到，下拉刷新试试';

@@ -4,6 +4,7 @@ import { View, type ScrollViewInstance, type ViewInstance } from 'react-native';
 import { Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { useWorkflowAction, type WorkflowAction } from '@/components/work/kit';
+import { useOpened } from '@/lib/dialog/useOpened';
 import { useLatest } from '@/lib/load/useLatest';
 import { actOn } from '@/lib/work/approvals/actOn';
 import { financeFileRefusal } from '@/lib/work/documents/files';
@@ -39,7 +40,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
   const flags = financeDocActions(document, rights, staffId);
   const body = useRef<ScrollViewInstance>(null);
   const [opened, setOpened] = useState<EvidenceFile | null>(null);
-  const [sheet, setSheet] = useState<FlowSheetName | null>(null);
+  const [sheet, setSheet] = useOpened<FlowSheetName | null>(null);
   const action = useWorkflowAction([document.id, sheet], reload);
 
   async function read(ref: string, name: string) {

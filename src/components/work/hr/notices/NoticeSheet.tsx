@@ -13,7 +13,9 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
+import { sameData } from '@/lib/load/sameData';
 import { useEdits } from '@/lib/load/useEdits';
+import { useLatest } from '@/lib/load/useLatest';
 import { NOTICE_CATEGORY_TEXT } from '@/lib/work/hr/labels';
 import { noticeApi } from '@/lib/work/hr/notices/api';
 import {
@@ -46,8 +48,10 @@ export function NoticeSheet({ visible, onClose, onPublished }: NoticeSheetProps)
   const { count, overLimit, ready } = noticeReach(form, audience);
   const byStore = !form.allStaff;
 
+  const isStill = useLatest((sent: NoticeForm) => sameData(sent, form));
   function finish() {
     onClose();
+    if (!isStill(form)) return;
     ai.forget();
     edit(AFTER_PUBLISHING);
   }
