@@ -10,9 +10,8 @@ const TRANSFER_TIME = MINUTE;
 
 const feeOn = (cents: number) => Math.round((cents * 6) / 1000);
 
-function log(memberId: number, type: number, gross: number, remark: string, fee = 0) {
-  walletLog.add({ memberId, type, gross, fee, remark, createdAt: now() });
-}
+const log = (memberId: number, type: number, gross: number, remark: string) =>
+  walletLog.add({ memberId, type, gross, fee: 0, remark, createdAt: now() });
 
 export const creditWallet = (memberId: number, cents: number, remark: string) =>
   log(memberId, LOG_TYPE.income, cents, remark);
@@ -28,7 +27,7 @@ export function walletOf(memberId: number) {
       .reduce((total, entry) => total + entry.gross, 0);
   const totalIn = sum(LOG_TYPE.income) - sum(LOG_TYPE.takenBack);
   const totalOut = sum(LOG_TYPE.withdrawn);
-  const frozen = sum(LOG_TYPE.frozen) - sum(LOG_TYPE.returned) - totalOut;
+  const frozen = sum(LOG_TYPE.frozen) - sum(LOG_TYPE.returned);
   return { available: totalIn - totalOut - frozen, frozen, totalIn, totalOut };
 }
 
@@ -39,9 +38,12 @@ function move(payout: Payout, state: Payout['state']) {
 
 /** Freezes the amount until the member has confirmed its receipt in WeChat, or has let a day pass. */
 export function withdraw(memberId: number, amount: number, bizType = '') {
-  if (!Number.isInteger(amount) || amount < WITHDRAW_LIMITS.min) refuse('提现金额低于单笔最低限额');
+  const { available } = walletOf(memberId);
+  if (!Number.isInteger(amount) || amount <= 0) refuse('提现金额不正确');
+  // The last remainder goes out whole, or its owner could never close the account.
+  if (amount < WITHDRAW_LIMITS.min && amount !== available) refuse('提现金额低于单笔最低限额');
   if (amount > WITHDRAW_LIMITS.max) refuse('提现金额超过单笔最高限额');
-  if (amount > walletOf(memberId).available) refuse('可提现余额不足');
+  if (amount > available) refuse('可提现余额不足');
   if (!openids.has(memberId)) refuse('请先绑定微信后再提现');
 
   const payout = payouts.add({
@@ -52,14 +54,15 @@ export function withdraw(memberId: number, amount: number, bizType = '') {
     createdAt: now(),
     changedAt: now(),
   });
-  log(memberId, LOG_TYPE.frozen, amount, '申请提现到微信零钱');
+  const entry = log(memberId, LOG_TYPE.frozen, amount, '申请提现到微信零钱');
   const confirmation = openTransfer({
     cents: amount - feeOn(amount),
     onReceived() {
       move(payout, 'TRANSFERING');
       at(now() + TRANSFER_TIME, () => {
         move(payout, 'SUCCESS');
-        log(memberId, LOG_TYPE.withdrawn, amount, '已转入微信零钱', feeOn(amount));
+        // The same money, so the same line.
+        walletLog.update(entry, { type: LOG_TYPE.withdrawn, fee: feeOn(amount), remark: '已转入微信零钱' });
       });
     },
     onExpired() {

@@ -28,5 +28,15 @@ test('a withdrawal is frozen, then arrives if it is confirmed and returns if it 
 
   moveClock(DAY);
   assert.deepEqual(await figures(), [15_000, 0, 20_000]);
+  const { list } = await member<{ list: { log_type: number; gross_amount: number }[] }>(
+    'GET /v1/payment/balance/logs',
+  );
+  const sum = list.reduce((total, { log_type, gross_amount }) => {
+    return total + ([1, 4].includes(log_type) ? gross_amount : -gross_amount);
+  }, 0);
+  assert.equal(sum, 15_000);
   assert.throws(() => confirmTicket(unconfirmed.package_info), /已过期/);
+
+  confirmTicket((await withdraw(14_950)).package_info);
+  await withdraw(50);
 });

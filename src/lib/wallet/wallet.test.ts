@@ -17,7 +17,7 @@ import { useWallet } from './useWallet';
 jest.mock('@/lib/wechat/availability', () => ({ wechatAuthEnabled: () => true }));
 jest.mock('@/lib/wechat/bridge');
 
-it.each([
+it.each<[string, string | null, number?]>([
   ['', '请输入正确的提现金额'],
   ['-5', '请输入正确的提现金额'],
   ['abc', '请输入正确的提现金额'],
@@ -27,8 +27,9 @@ it.each([
   ['12.305', '超出可提现余额'],
   ['200', '超出可提现余额'],
   ['200.01', '单笔最高 200.00 元，请分多次提现'],
-])('judges "%s" against a balance of 12.30', (typed, fault) => {
-  expect(validateWithdrawal(typedCents(typed), { ...EMPTY_BALANCE, available: 1230 })).toBe(fault);
+  ['0.5', null, 50],
+])('judges "%s" as %s against a balance of %i cents', (typed, fault, available = 1230) => {
+  expect(validateWithdrawal(typedCents(typed), { ...EMPTY_BALANCE, available })).toBe(fault);
 });
 
 async function openWallet(bound: boolean, withdrawReply: () => Response) {
