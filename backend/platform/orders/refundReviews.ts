@@ -1,6 +1,6 @@
 import type { Order, Refund } from '../../core/ledger.ts';
+import { fileOf } from '../../core/memberFiles.ts';
 import { yuanWithUnit } from '../../core/money.ts';
-import { members } from '../../core/people.ts';
 import { activeAt, type Staff } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 
@@ -11,11 +11,11 @@ function reviewersOf({ storeId }: Order, { stage }: Refund): Staff[] {
 }
 
 export function tellReviewers(order: Order, refund: Refund): void {
-  const { title, memberId, line } = order;
+  const { title, memberId, businessId, line } = order;
   const { amount, appliedBy } = refund;
   // No business has a say in money that is not its own.
   if (line === null) return;
-  const buyer = members.get(memberId ?? 0)?.nickname ?? '散客';
+  const buyer = fileOf(memberId ?? 0, businessId)?.name ?? '散客';
   const sum = amount > 0 ? ` ${yuanWithUnit(amount)}` : '';
   for (const staff of reviewersOf(order, refund).filter(({ id }) => id !== appliedBy)) {
     notifyStaff(staff, {

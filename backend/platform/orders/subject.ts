@@ -37,15 +37,18 @@ function upcomingBookings(call: Call) {
   const first = call.text('date_start');
   const last = call.text('date_end');
   const withUnpaid = call.flag('include_pending_play');
-  return ordersOf(call)
-    .filter((order) => isBooked(order) || (withUnpaid && order.state === 'unpaid'))
-    .flatMap((order) => (order.period ? [{ order, period: order.period }] : []))
-    .filter(({ order, period }) => {
-      const day = dayOf(period.startsAt);
-      return first && last ? first <= day && day <= last : !hasEnded(order) || awaitsRedemption(order);
-    })
-    .toSorted((a, b) => a.period.startsAt - b.period.startsAt)
-    .map(({ order, period }) => bookingToWire(order, period));
+  return (
+    ordersOf(call)
+      .filter((order) => isBooked(order) || (withUnpaid && order.state === 'unpaid'))
+      .flatMap((order) => (order.period ? [{ order, period: order.period }] : []))
+      .filter(({ order, period }) => {
+        const day = dayOf(period.startsAt);
+        return first && last ? first <= day && day <= last : !hasEnded(order) || awaitsRedemption(order);
+      })
+      // What is to come begins with the next, a range of days with the latest.
+      .toSorted((a, b) => (a.period.startsAt - b.period.startsAt) * (first && last ? -1 : 1))
+      .map(({ order, period }) => bookingToWire(order, period))
+  );
 }
 
 function frequentStores(call: Call) {
