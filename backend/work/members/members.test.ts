@@ -5,7 +5,8 @@ import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { today } from '../../core/clock.ts';
 import { ordersOfMember } from '../../core/ledger.ts';
 import { fileOf, openFileByPhone } from '../../core/memberFiles.ts';
-import { memberByPhone } from '../../core/people.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
+import { maskedPhone, memberByPhone } from '../../core/people.ts';
 import { staffOf } from '../../core/staff.ts';
 import { placeCourtOrder } from '../../platform/booking/booking.ts';
 import { freeSlots } from '../../platform/booking/cells.ts';
@@ -144,6 +145,13 @@ test('a new number takes points and entries along, and leaves what another busin
   assert.equal(await points(), before);
   assert.ok(entries.all().every(({ order, memberId }) => !order || order.memberId === memberId));
   assert.ok(cardIdsOn(body.newPhone).includes(CARD.gold));
+  for (const [phone, other] of [
+    [PEOPLE.regular.phone, body.newPhone],
+    [body.newPhone, PEOPLE.regular.phone],
+  ] as const) {
+    const news = noticesOf(memberByPhone(phone)?.id ?? 0, 'system');
+    assert.ok(news.some(({ content }) => content.includes(maskedPhone(other))));
+  }
   assert.equal(theirs?.memberId, PEOPLE.regular.id);
   assert.ok(ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.feiyu));
   assert.ok(!ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.chenguang));

@@ -3,9 +3,10 @@
 
 import { orders, ordersOfMember } from '../../core/ledger.ts';
 import { fileOf, memberFiles, trainees, traineesOf, type MemberFile } from '../../core/memberFiles.ts';
-import { addMember, maskedPhone, memberByPhone } from '../../core/people.ts';
+import { notifyMember } from '../../core/memberNotices.ts';
+import { addMember, maskedPhone, memberByPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
-import { stores } from '../../core/stores.ts';
+import { businesses, stores } from '../../core/stores.ts';
 import type { Table } from '../../core/table.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { contracts, contractsOf } from '../../platform/esign/contracts.ts';
@@ -39,7 +40,22 @@ const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
   trialApplications,
 ];
 
+/** Else the old account would be found empty, and the new one full, without a word. */
+function tellOfMove(businessId: number, from: number, to: number): void {
+  const club = businesses.need(businessId).name;
+  const phoneOfAccount = (memberId: number) => maskedPhone(members.need(memberId).phone);
+  notifyMember(from, {
+    title: '会员卡和记录已转到新手机号',
+    content: `你在${club}的会员卡、积分、课程和订场已转到 ${phoneOfAccount(to)}，请用这个手机号登录查看。钱包、笔记和自己发起的球局留在本账号。`,
+  });
+  notifyMember(to, {
+    title: '会员卡和记录已转到本账号',
+    content: `${club}已把 ${phoneOfAccount(from)} 的会员卡、积分、课程和订场转到本账号。`,
+  });
+}
+
 function moveRecords({ businessId, memberId: from }: MemberFile, memberId: number): void {
+  tellOfMove(businessId, from, memberId);
   const isOurs = (storeId: number | null) => stores.get(storeId ?? 0)?.businessId === businessId;
   for (const order of ordersOfMember(from).filter((own) => own.businessId === businessId)) {
     orders.update(order, { memberId });

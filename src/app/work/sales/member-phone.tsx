@@ -23,6 +23,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '修改手机号码';
 
+/** Whose phone shows the cards from then on. */
+const AFTERWARDS = '改号后，会员要用新手机号登录才能看到卡、订单和记录；钱包和笔记留在原账号。';
+
 const MERGE_MODES = [
   {
     value: MERGE_MODE.keepCurrent,
@@ -72,7 +75,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
   }
 
   function finish(outcome: string) {
-    void showAlert('操作成功', outcome);
+    void showAlert('操作成功', `${outcome}\n${AFTERWARDS}`);
     if (givenId) back();
     else setForm(BLANK);
   }
