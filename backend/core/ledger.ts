@@ -28,6 +28,7 @@ export * from './ledger/records.ts';
 export {
   costNothing,
   failRefund,
+  firstStartOf,
   FREE_CANCEL_HOURS,
   isApprovable,
   isFreelyCancelled,

@@ -49,6 +49,8 @@ export interface Order<Detail = unknown, Buyer extends number | null = number | 
   paysAtStore: boolean;
   /** When what was bought takes place; null for goods and cards. */
   period: { startsAt: number; endsAt: number } | null;
+  /** The earliest start that it ever had, once it was moved. */
+  firstStart?: number;
   /** For seats in a lesson or play: what cards that count uses or lessons go by. */
   usage: { seats: number; lessonUnits: number } | null;
   /** Set when the member has to confirm on site that they came. */

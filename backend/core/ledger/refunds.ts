@@ -12,7 +12,6 @@ import {
   openRefundOf,
   orders,
   paymentOf,
-  payments,
   paysOut,
   refundableOf,
   refunds,
@@ -58,11 +57,13 @@ export function unreviewedStage(order: Order): RefundStage {
   return classOf(payment) === 'online' ? 'processing' : 'finance';
 }
 
+/** To move an order does not make a late refund an early one. */
+export const firstStartOf = ({ period, firstStart }: Order) => firstStart ?? period?.startsAt ?? Infinity;
+
 /** Up to then before its start an order is given back without a review, to a member as at the desk. */
 export const { FREE_CANCEL_HOURS } = facts;
 
-export const isFreelyCancelled = ({ period }: Order) =>
-  period === null || period.startsAt - now() >= FREE_CANCEL_HOURS * HOUR;
+export const isFreelyCancelled = (order: Order) => firstStartOf(order) - now() >= FREE_CANCEL_HOURS * HOUR;
 
 /** Neither money nor a card paid for it, so there is nothing to give back and nothing to review. */
 export function costNothing(order: Order): boolean {
@@ -127,18 +128,11 @@ function payOut(refund: Refund): void {
 
 const hasMoneyLeft = (order: Order) => refundableOf(order) > sumOf(doneRefundsOf(order), ({ fee }) => fee);
 
-/** Nobody has to look any more for money that is back with its payer. */
-function close(order: Order): void {
-  const payment = paymentOf(order);
-  if (payment && awaitsReview(payment)) payments.update(payment, { review: null });
-  orders.update(order, { state: 'refunded' });
-}
-
 function complete(refund: Refund): void {
   const order = orders.need(refund.orderId);
   refunds.update(refund, { stage: 'done', completedAt: now() });
   const leavesRest = rulesOf(order).leavesRest?.(order, refund) ?? hasMoneyLeft(order);
-  if (!leavesRest) close(order);
+  if (!leavesRest) orders.update(order, { state: 'refunded' });
   tell(order, (listener) => listener.onRefunded?.(order, refund));
 }
 
@@ -178,6 +172,8 @@ function checkBeforeFinance(refund: Refund, { approved, speaksForStore }: Verdic
 
 function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
   const order = orders.need(refund.orderId);
+  const payment = paymentOf(order);
+  if (payment && awaitsReview(payment)) refuse('这笔收款还没有确认到账，请先在「收款记录」里核对');
   if (refund.stage !== 'finance') {
     // Another refund may have been asked for since.
     refundablePayment(order);

@@ -1,5 +1,5 @@
 import { DAY, hhmm, isDay, momentOf, today } from '../../core/clock.ts';
-import { orders, type Credit, type Order } from '../../core/ledger.ts';
+import { firstStartOf, orders, type Credit, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
 import { stores } from '../../core/stores.ts';
@@ -92,6 +92,7 @@ export function moveCourtOrder(order: CourtOrder, day: string, cells: Cell[]): v
   orders.update(order, {
     title,
     period,
+    firstStart: Math.min(firstStartOf(order), period.startsAt),
     detail,
     handIn: order.handIn?.at ? order.handIn : handIn,
   });

@@ -133,14 +133,16 @@ test('a closed card is good again for what is given back to it, and that can be 
   assert.deepEqual([order.state, statusOf(card)], ['refunded', CARD_STATUS.deleted]);
 });
 
-test('a top-up counts at once, goes with its rejected payment, and is refunded from its own', () => {
+test('a top-up counts at once, is spent only when its money is found, and is refunded from its own', () => {
   const { card } = sold();
   const rejected = topUp(card, 2000, 500, CASH);
   assert.deepEqual(leftOn(card), [3500, 2900]);
+  assert.throws(() => payByCard(wish(1001), card.id), /待财务核验/);
   ledger.rejectPayment(ledger.paymentOf(rejected) ?? assert.fail(), STAFF);
   assert.deepEqual(leftOn(card), [1000, 900]);
 
-  topUp(card, 2000, 0, CASH);
+  const found = topUp(card, 2000, 0, CASH);
+  ledger.confirmPayment(ledger.paymentOf(found) ?? assert.fail(), STAFF);
   const refunds = refundCard(card, '', 'done', { worth: 3000, amount: 2500 });
   assert.deepEqual(
     refunds.map(({ amount, worth, fee }) => [amount, worth, fee]),

@@ -35,6 +35,7 @@ import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
 import {
   balanceOf,
   CARD_STATUS,
+  checkReceived,
   saleOf,
   statusOf,
   totalOf,
@@ -54,6 +55,7 @@ export function checkHolds(card: HeldCard, worth: number): void {
   checkMovable(card);
   if (!(worth > 0)) refuse('数量必须大于 0');
   if (worth > balanceOf(card)) refuse('超过会员卡的剩余储值量');
+  checkReceived(card, worth);
 }
 
 /** The orders through which money came onto the card, and can go back: the latest first, the sale last. */

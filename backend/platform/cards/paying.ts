@@ -19,6 +19,7 @@ import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scen
 import {
   balanceOf,
   CARD_STATUS,
+  checkReceived,
   expiryOf,
   isGoodAt,
   statusOf,
@@ -152,6 +153,7 @@ export function worthOfAll(wanted: Purchase[], cardId: number): number {
   const worth = sumOf(wanted, (order) => quoteOnCard(order, cardId).actualWorth);
   const card = heldCards.need(cardId);
   if (worth > balanceOf(card)) refuse('会员卡余额不足');
+  checkReceived(card, worth);
   checkLimits(card, wanted);
   return worth;
 }

@@ -1,7 +1,18 @@
 // How a card stands: its movements less its charges. Nothing here is stored, so a refund gives back by itself.
 
 import { DAY, dayOf, momentOf, now } from '../../core/clock.ts';
-import { isOpen, isPaid, openRefundOf, orders, payments, refunds, type Order } from '../../core/ledger.ts';
+import {
+  awaitsReview,
+  isOpen,
+  isPaid,
+  openRefundOf,
+  orders,
+  paymentOf,
+  payments,
+  refunds,
+  type Order,
+} from '../../core/ledger.ts';
+import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf, toHundredths } from '../../core/sums.ts';
 import {
@@ -12,6 +23,7 @@ import {
   movementsOf,
   type CardTerms,
   type HeldCard,
+  type Movement,
 } from './records.ts';
 
 export const CARD_STATUS = {
@@ -102,6 +114,16 @@ export function balanceOf(card: HeldCard): number {
   }
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
+}
+
+/** Refuses the worth of a top-up until finance has found its money: it may yet be taken back. */
+export function checkReceived(card: HeldCard, worth: number): void {
+  const isAwaited = ({ orderId }: Movement) => {
+    const payment = orderId && paymentOf(orders.need(orderId));
+    return !!payment && awaitsReview(payment);
+  };
+  const awaited = fieldSum('worth', movementsOf(card.id).filter(isAwaited));
+  if (awaited > 0 && worth > balanceOf(card) - awaited) refuse('充值款待财务核验，核验通过后才能使用');
 }
 
 /** The cents of its price that are not yet earned. Those of a time card run down by the day. */

@@ -29,8 +29,8 @@ export const itemNameOf = (type: CardType, item: CardItem) => `${type.name} · $
 /** Staff may take up to a tenth off, in whole yuan. */
 export const lowestPriceOf = ({ price }: CardItem) => Math.ceil((price * 9) / 1000) * 100;
 
-/** The most that may come free with a sale, in the card's unit. */
-export const mostGiftOf = ({ worth }: CardItem) => Math.floor(worth / 10);
+/** The most that may come free with a sale or a top-up, in the card's unit. */
+export const mostGiftOf = ({ worth }: Pick<CardItem, 'worth'>) => Math.floor(worth / 10);
 
 /** The least cents for a use, a lesson or a day. Stored value has no such floor. */
 export const leastUnitPriceOf = (type: CardType, { price, worth }: CardItem) =>

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { MINUTE, moveClock, today, weekdayOf } from '../../core/clock.ts';
-import { orders, paymentOf, paymentTypeFor, payOrder, refundsOf } from '../../core/ledger.ts';
+import { orders, paymentOf, paymentTypeFor, payOrder, refundsOf, type Order } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { courtIdOf } from '../../platform/booking/cast.ts';
 import { courts } from '../../platform/booking/records.ts';
@@ -89,6 +89,16 @@ test('a booking moves only to as many free cells at its price, and lets go of th
   await move(slotId(31, 19), slotId(31, 20));
   await book(slotId(30, 19), slotId(30, 20), slotId(30, 21));
   await assert.rejects(book(slotId(31, 19)), /已被预订/);
+});
+
+test('moving a court makes no late refund an early one, and one that was played is not moved', async () => {
+  const [late, played] = [await book(slotId(1, 7)), await book(slotId(-1, 7))];
+  const move = ({ id }: Order) =>
+    desk(`POST /api/spaces/orders/${id}/change`, { resourceIds: [slotId(38, 7)] });
+  payByCard(late, CARD.courtValue);
+  await move(late);
+  await assert.rejects(desk(`POST /api/spaces/orders/${late.id}/cancel`, { remark: '改期' }), /请申请退款/);
+  await assert.rejects(move(played), /使用完毕/);
 });
 
 test('a refund begins where its time, reason and tender put it, and only once', async () => {

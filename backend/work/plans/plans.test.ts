@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { HOUR, moveClock, now, today } from '../../core/clock.ts';
-import { awaitsReview, openRefundOf, orders, paymentTypeFor, payOrder } from '../../core/ledger.ts';
+import { confirmPayment, openRefundOf, orders, paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
@@ -144,13 +144,16 @@ test('a lesson is called off once whoever paid in cash is being refunded, and fi
   assert.match(newsOf(regular), /已取消：教练生病。已支付的费用将退回/);
   const refund = openRefundOf(orders.need(payment.orderId));
   assert.equal(refund?.stage, 'finance');
-  await as(finance)(`POST /api/finance/refunds/${refund?.id}/approve`, {
-    method: 2,
-    refundChannel: '现金',
-    refundDate: today(),
-  });
+  const payBack = () =>
+    as(finance)(`POST /api/finance/refunds/${refund?.id}/approve`, {
+      method: 2,
+      refundChannel: '现金',
+      refundDate: today(),
+    });
+  await assert.rejects(payBack(), /还没有确认到账/);
+  confirmPayment(payment, { by: staffOf(finance).id });
+  await payBack();
   assert.deepEqual(await seatsOf(id), []);
-  assert.equal(awaitsReview(payment), false);
 });
 
 test('the last place goes to the desk or to a member, never to both', async () => {

@@ -12,6 +12,7 @@ import {
   rejectPayment,
   type Channel,
 } from '../../../core/ledger.ts';
+import { logOf } from '../../../core/log.ts';
 import { memberFiles } from '../../../core/memberFiles.ts';
 import { staffOf } from '../../../core/staff.ts';
 import { CARD, CARD_TYPE } from '../../../platform/cards/cast.ts';
@@ -114,18 +115,20 @@ test("the checkout's discount adds to the sale's, renews the contract, and ends 
 test('a top-up that is sent again counts once', async () => {
   const card = heldCards.need(CARD.courtValue);
   const before = balanceOf(card);
-  const topUp = (channel: Channel, requestId: string) =>
+  const topUp = (channel: Channel, requestId: string, giftAmount = 2000) =>
     manager('POST /api/cards/recharge', {
       cardId: card.id,
       amount: 50_000,
-      giftAmount: 2000,
+      giftAmount,
       paymentTypeId: paymentTypeFor(BUSINESS.chenguang, channel).id,
       requestId,
     });
 
   await assert.rejects(topUp('wechat', 'a'), /扫码/);
+  await assert.rejects(topUp('cash', 'a', 5001), /十分之一/);
   for (const key of ['a', 'a', 'b']) await topUp('cash', key);
   assert.equal(balanceOf(card), before + 2 * 52_000);
+  assert.equal(logOf('card', card.id)[0]?.detail.content, '500.00 元，赠送 20.00 元');
 });
 
 test('finance looks for the money of a top-up, whatever type it was registered under', async () => {

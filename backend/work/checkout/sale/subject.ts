@@ -11,6 +11,7 @@ import { topUp } from '../../../platform/cards/buying.ts';
 import { saleOf } from '../../../platform/cards/standing.ts';
 import { templatesOf } from '../../../platform/esign/templateRecords.ts';
 import { stateOf, trialsOfMember } from '../../../platform/trial/trials.ts';
+import { mostGiftOf } from '../../cards/catalogue.ts';
 import { holderOf, requireChangeableCard, requireReadableCard } from '../../cards/finding.ts';
 import { requireReadable, requireViewer } from '../../members/finding.ts';
 import { screenshotsIn } from '../collecting.ts';
@@ -32,7 +33,10 @@ function recharge(acting: Acting, call: Call) {
   if (type.channel === 'wechat') refuse('微信支付需要客户扫码，不能直接登记');
   if (acting.portal === 'sales' && type.channel !== 'cash' && vouchers.length === 0) refuse('请上传到账截图');
 
-  const order = topUp(card, call.number('amount'), call.number('giftAmount'), {
+  const amount = call.number('amount');
+  const gift = call.number('giftAmount');
+  if (gift > mostGiftOf({ worth: amount })) refuse('赠送金额不能超过充值金额的十分之一');
+  const order = topUp(card, amount, gift, {
     method: 'desk',
     typeId: type.id,
     txnNo: call.text('providerTxnId').slice(0, 64),
@@ -43,7 +47,7 @@ function recharge(acting: Acting, call: Call) {
   });
   logOperation('card', card.id, '充值', {
     staffId: acting.staff.id,
-    content: yuanWithUnit(order.amount),
+    content: `${yuanWithUnit(amount)}${gift > 0 ? `，赠送 ${yuanWithUnit(gift)}` : ''}`,
   });
   return { orderId: order.id, orderNo: order.no };
 }
