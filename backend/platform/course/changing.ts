@@ -26,6 +26,9 @@ function checkChange(lesson: Lesson, next: Lesson): void {
   const taken = takenOf(lesson);
   if (day !== dayOfSession(lesson) && day < today()) refuse(`不能在过去的日期排课：${day}`);
   if (next.places < taken) refuse(`满班人数不能小于同时在场人数（${taken} 人）`);
+  if (next.unitsPerSeat !== lesson.unitsPerSeat && enrolledIn(lesson).length > 0) {
+    refuse(`已有学员按 ${lesson.unitsPerSeat} 课时报名，课时消耗不能修改`);
+  }
   if (!next.takesWaitlist && queueOf(lesson).length + standingOffersIn(lesson).length > 0) {
     refuse('还有候补或转让中的名额，不能关闭候补');
   }

@@ -97,6 +97,7 @@ test('a student who cannot be seated is named, and the others follow the plan wh
 
 test('a change keeps those who are in, and a coach changes no coaches', async () => {
   await assert.rejects(desk(`PATCH /api/schedules/${PLAN.camp}`, { totalCount: 39 }), /同时在场人数/);
+  await assert.rejects(desk(`PATCH /api/schedules/${PLAN.camp}`, { consumeCount: '3' }), /课时消耗不能修改/);
   await assert.rejects(desk(`PATCH /api/schedules/${PLAN.awaited}`, { isAlternate: false }), /不能关闭候补/);
   await connectStaff(coach)(`PATCH /api/schedules/${PLAN.empty}`, { name: '晨训', coachIds: [coachId] });
   assert.deepEqual([lessons.need(PLAN.empty).name, lessons.need(PLAN.empty).coachIds.length], ['晨训', 2]);
