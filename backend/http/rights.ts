@@ -94,18 +94,23 @@ export const grantsOf = ({ role, template }: Standing) => ({
   apiCodes: template ? [] : [...new Set(ROLE_CODES[role])],
 });
 
-/** A right has two names: `key` counts for configured roles, any one of `codes` for the default ones. */
-export function hasRight(post: Standing, key: string, ...codes: string[]): boolean {
+/**
+ * Any one of `keys` counts for configured roles, any one of `codes` for the default ones. Where looking has no key of
+ * its own, a page stands for it ("/trials"): those may look who have it on their menu.
+ */
+export function hasRight(post: Standing, keys: string, ...codes: string[]): boolean {
   const { full, permissionKeys, apiCodes } = grantsOf(post);
   const granted = (code: string) =>
     apiCodes.includes(code) || apiCodes.includes(`${code.split(':')[0]}:access`);
-  return full || permissionKeys.includes(key) || codes.some(granted);
+  const named = (key: string) =>
+    permissionKeys.includes(key) || !!post.template?.menuPaths.some((path) => path.startsWith(key));
+  return full || keys.split(' ').some(named) || codes.some(granted);
 }
 
 /** `requireStaff`, for those who hold the right. */
-export function requireRight(call: Call, key: string, ...codes: string[]): Acting {
+export function requireRight(call: Call, keys: string, ...codes: string[]): Acting {
   const acting = requireStaff(call);
-  return hasRight(acting, key, ...codes) ? acting : refuse('没有操作权限', 403);
+  return hasRight(acting, keys, ...codes) ? acting : refuse('没有操作权限', 403);
 }
 
 export const leadsStore = ({ role }: Pick<Post, 'role'>) => role === 'owner' || role === 'manager';

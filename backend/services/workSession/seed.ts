@@ -30,7 +30,6 @@ const addFrontDeskTemplate = () =>
     permissionKeys: [
       'space_booking.view',
       'space_booking.create',
-      'space_orders.view',
       'space_orders.pay',
       'members.view',
       'card_sales.card_sell',

@@ -78,7 +78,9 @@ test('rights follow the role in force, or the configured set alone', () => {
   assert.doesNotThrow(lock(callOf(PEOPLE.manager)));
   assert.throws(lock(callOf(PEOPLE.manager, { 'x-portal': 'sales' })), { status: 403 });
   assert.throws(lock(callOf(PEOPLE.configured)), { status: 403 });
-  assert.doesNotThrow(() => requireRight(callOf(PEOPLE.configured), 'space_booking.create', 'space:book'));
+  for (const keys of ['space_booking.create', '/trials /space-orders']) {
+    assert.doesNotThrow(() => requireRight(callOf(PEOPLE.configured), keys, 'space:book'));
+  }
 });
 
 const accountOf = async (person: Person) => (await exchange(person))[0] ?? assert.fail('no account');

@@ -6,7 +6,7 @@ import { fileOf, requireFile, type MemberFile } from '../../core/memberFiles.ts'
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
-import { hasRight, requireStaff, type Acting } from '../../http/rights.ts';
+import { requireRight, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call } from '../../http/subject.ts';
 import { heldCards, type HeldCard } from '../../platform/cards/records.ts';
@@ -24,13 +24,13 @@ export const holderOf = (card: HeldCard): MemberFile =>
 
 export const channelIdOf = (card: HeldCard) => creditOf(card)?.channelId ?? holderOf(card).channelId;
 
-export const requireCardViewer = (call: Call) => {
-  const acting = requireStaff(call);
-  const mayView =
-    hasRight(acting, 'member_cards.view', 'card:member:view') ||
-    hasRight(acting, 'members.view', 'member:profile:view');
-  return mayView ? acting : refuse('没有操作权限', 403);
-};
+export const requireCardViewer = (call: Call) =>
+  requireRight(
+    call,
+    'members.view /members /member-cards /card-ops',
+    'card:member:view',
+    'member:profile:view',
+  );
 
 /** Of a colleague's member, an advisor or a coach sees just the cards that they look after. */
 export const isOthersCard = (acting: Acting, card: HeldCard) =>

@@ -44,8 +44,8 @@ export const mayDiscount: Permit = (acting, order) =>
 export const mayRead: Permit = (acting, order) =>
   mayCollectOnline(acting, order) ||
   hasRight(acting, 'payments.view', 'finance:payment:view') ||
-  (order.kind === 'schedule' && hasRight(acting, 'schedules.view', 'edu:schedule:view')) ||
-  (order.kind === 'group_play' && hasRight(acting, 'plays.view', 'play:play:view', 'play:record:view'));
+  (order.kind === 'schedule' && hasRight(acting, '/schedules', 'edu:schedule:view')) ||
+  (order.kind === 'group_play' && hasRight(acting, '/plays', 'play:play:view', 'play:record:view'));
 
 /** Whoever sold a card may call that sale off. */
 export const mayCancel: Permit = (acting, { kind, createdBy }) =>

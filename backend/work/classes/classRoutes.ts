@@ -4,7 +4,7 @@ import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
 import { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
-import { hasRight, requireRight, requireStaff, requireStore, type Acting } from '../../http/rights.ts';
+import { requireRight, requireStore, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { courts } from '../../platform/booking/records.ts';
@@ -39,11 +39,8 @@ const LONGEST = 2 * 366 * DAY;
 const DAY_MINUTES = 1440;
 
 /** The filters and the form of teaching plans read the classes too. */
-function requireViewer(call: Call): Acting {
-  const acting = requireStaff(call);
-  const sees = (area: string) => hasRight(acting, `${area}.view`, 'edu:class:view', 'edu:schedule:view');
-  return ['classes', 'class_tasks', 'schedules'].some(sees) ? acting : refuse('没有操作权限', 403);
-}
+const requireViewer = (call: Call) =>
+  requireRight(call, '/courses /schedules', 'edu:class:view', 'edu:schedule:view');
 
 /** A coach reaches the classes that they teach, anybody else those of their stores. */
 const reaches = ({ staff, portal }: Acting, { storeId, coachIds }: FixedClass) =>

@@ -4,7 +4,7 @@ import { maskedPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
-import { hasRight, requireRight, requireStaff, type Acting } from '../../http/rights.ts';
+import { requireRight, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import type { Lesson } from '../../platform/course/records.ts';
 import { reviewOf } from '../../platform/course/reviews.ts';
@@ -42,10 +42,8 @@ const MOST_STARS = 5;
 
 const requireWriter = (call: Call) => requireRight(call, 'growth.edu_growth_create', 'edu:growth:create');
 
-function requireReader(call: Call): Acting {
-  const acting = requireStaff(call);
-  return hasRight(acting, 'growth.view') ? acting : requireWriter(call);
-}
+const requireReader = (call: Call) =>
+  requireRight(call, 'growth.edu_growth_create /growth', 'edu:growth:create');
 
 function requireRecord(acting: Acting, call: Call): GrowthRecord {
   const record = growthRecords.need(call.int('id'));

@@ -13,8 +13,7 @@ import { authorToWire, isByWhomAsked, writtenScopeOf } from './authors.ts';
 const HANDLING = { unread: 1, read: 2, waiting: 3, done: 4 };
 const LONGEST_REPLY = 1000;
 
-const requireReader = (call: Call) =>
-  requireRight(call, 'reviews.view', 'crm:review:reply', 'crm:customer:view');
+const requireReader = (call: Call) => requireRight(call, '/crm-ops', 'crm:review:reply', 'crm:customer:view');
 
 const authored = ({ seat, anonymous }: LessonReview) => ({ memberId: seat.memberId, anonymous });
 

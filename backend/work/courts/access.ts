@@ -1,7 +1,6 @@
 import { orders } from '../../core/ledger.ts';
-import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf } from '../../core/staff.ts';
-import { hasRight, requireRight, requireStaff, type Acting, type Post } from '../../http/rights.ts';
+import { hasRight, requireRight, type Post } from '../../http/rights.ts';
 import type { Call } from '../../http/subject.ts';
 import { courtOrders, type CourtOrder } from '../../platform/booking/records.ts';
 
@@ -18,13 +17,13 @@ export const requireRefunder = (call: Call) => requireRight(call, 'refunds.refun
 export const mayHoldForArrival = (post: Post) => hasRight(post, 'space_booking.arrival_pay', 'space:cancel');
 
 /** Whoever works with the courts may read a booking that they meet on the grid. */
-export function requireReader(call: Call): Acting {
-  const acting = requireStaff(call);
-  const keys = ['space_orders.view', 'space_orders.pay', 'space_booking.view', 'space_booking.create'];
-  return keys.some((key) => hasRight(acting, key, 'space:order:view', 'space:book'))
-    ? acting
-    : refuse('没有操作权限', 403);
-}
+export const requireReader = (call: Call) =>
+  requireRight(
+    call,
+    'space_orders.pay space_booking.view space_booking.create /space-orders /space-grid',
+    'space:order:view',
+    'space:book',
+  );
 
 /** The booking of the path's `id`, in any of the caller's stores. */
 export const courtOrderNamed = (call: Call, { staff }: Post) =>

@@ -21,6 +21,7 @@ import { courtPurchase, moveCourtOrder } from '../../platform/booking/booking.ts
 import { courtOrders, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { expiryOf } from '../../platform/cards/standing.ts';
+import { hasEnded } from '../../platform/orders/wire.ts';
 import { storeOf } from '../finance/lists.ts';
 import { orderStatusOf } from '../finance/orderWire.ts';
 import { courtOrderNamed, requireCanceller, requireReader, requireRefunder } from './access.ts';
@@ -37,7 +38,7 @@ const isOwn =
     storeIdsOf(staff).includes(storeOf(row) ?? 0);
 
 function listOrders(call: Call) {
-  const acting = requireRight(call, 'space_orders.view', 'space:order:view');
+  const acting = requireRight(call, '/space-orders', 'space:order:view');
   const scope = scopeOf(call);
   const statuses = call.ints('statuses');
   const keyword = call.text('keyword').trim().toLowerCase();
@@ -66,6 +67,7 @@ function changeOrder(call: Call): void {
   const order = courtOrderNamed(call, acting);
   if (!isLive(order)) refuse('当前订单状态不能换场');
   if (openRefundOf(order)) refuse('该订单有退款申请在处理中，不能换场');
+  if (hasEnded(order)) refuse('场地已使用完毕，不能换场');
   const { day, ...picked } = slotsNamed(acting, call);
   if (picked.storeId !== order.storeId) refuse('只能换到同一家门店的场地');
   if (picked.cells.length !== order.detail.cells.length) {

@@ -30,8 +30,8 @@ const PITCH = {
 function requireInviter(call: Call): Acting {
   const acting = requireStaff(call);
   const may =
-    hasRight(acting, 'schedules.view', 'edu:schedule:view') ||
-    hasRight(acting, 'plays.view', 'play:play:view') ||
+    hasRight(acting, '/schedules', 'edu:schedule:view') ||
+    hasRight(acting, '/plays', 'play:play:view') ||
     hasRight(acting, 'space_booking.view', 'space:book');
   return may ? acting : refuse('没有操作权限', 403);
 }

@@ -16,7 +16,7 @@ const LINES: readonly Line[] = ['edu', 'space', 'play', 'tournament', 'other'];
 const MOST_LARGE_ORDERS = 50;
 
 export const requireBusinessViewer = (call: Call) =>
-  requireRight(call, 'report_business.view', 'report:business:view');
+  requireRight(call, 'report_business.view /finance?tab=r', 'report:business:view');
 
 export const tally = (some: readonly { amount: number }[]) => ({ count: some.length, amount: totalOf(some) });
 

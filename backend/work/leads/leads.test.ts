@@ -128,6 +128,11 @@ test('a paid card converts the lead, and member and card go along when it is han
 
   await manager('POST /api/members/batch-assign', { memberIds: [memberId], advisorId });
   assert.deepEqual([card.advisorId, (await read(lead.id)).advisorId], [advisorId, managerId]);
+
+  const renewal = await enter(advisor, '13900002222');
+  await advisor(`POST ${LEADS}/${renewal.id}/follows`, { close: true, closeReason: '暂不续卡' });
+  await assert.rejects(managerSelling(`POST ${LEADS}/claim`, { ids: [renewal.id] }), /改派/);
+  assert.equal(card.advisorId, advisorId);
 });
 
 test('a customer has one advisor, whether lead or member', async () => {

@@ -12,6 +12,7 @@ import {
   dropLead,
   enterLead,
   fileByPhone,
+  fileOfLead,
   followLead,
   handOver,
   openFileOfLead,
@@ -49,7 +50,7 @@ const statusesOf = (leadType: number) =>
     ? [expiring, expired, runningLow, idle, other, usedUp]
     : [toBook, booked, tried, trialCancelled];
 
-const requireViewer = (call: Call) => requireRight(call, 'customers.view', 'crm:customer:view');
+const requireViewer = (call: Call) => requireRight(call, '/customers', 'crm:customer:view');
 const requireCreator = (call: Call) =>
   requireRight(call, 'customers.crm_customer_create', 'crm:customer:create');
 const requireEditor = (call: Call) => requireRight(call, 'customers.crm_customer_edit', 'crm:customer:edit');
@@ -236,6 +237,8 @@ export const leadRoutes: Routes = {
       .map((id) => leads.need(id, (lead) => isOfOwnStores(acting, lead)))
       .filter(isInPool);
     if (free.length === 0) refuse('客资已被认领，不在公海了', 409);
+    // A colleague's member with cards stays theirs, though their renewal was given up.
+    for (const lead of free) checkNotColleagues(fileOfLead(lead), acting.staff.id);
     for (const lead of free) handOver(lead, acting.staff.id);
     return { claimed: free.length };
   },

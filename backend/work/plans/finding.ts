@@ -24,11 +24,13 @@ const NOT_IN: Partial<Record<Deed, Acting['portal']>> = {
   cancel: 'coach',
 };
 
+const PAGES = '/schedules /schedule-calendar /class-records /training-waitlist';
+
 const PRIVATE = 1;
 const DAY_MINUTES = 1440;
 
 export function requirePlanRight(call: Call, deed: Deed): Acting {
-  const key = deed === 'view' ? 'schedules.view' : `schedules.edu_schedule_${deed}`;
+  const key = deed === 'view' ? PAGES : `schedules.edu_schedule_${deed}`;
   const acting = requireRight(call, key, `edu:schedule:${deed}`);
   return acting.portal === NOT_IN[deed] ? refuse('没有操作权限', 403) : acting;
 }

@@ -19,9 +19,8 @@ const PLANNING: Workspace[] = ['manager', 'academic', 'owner', 'operations'];
 /** No screen reads one play alone, so whoever sees records or waitlists has to see the plays too. */
 export function requireViewer(call: Call): Acting {
   const acting = requireStaff(call);
-  const sees = ['plays.view', 'play_records.view', 'play_waitlist.view'].some((key) =>
-    hasRight(acting, key, 'play:play:view', 'play:record:view'),
-  );
+  const keys = '/plays play_records.view play_waitlist.view';
+  const sees = hasRight(acting, keys, 'play:play:view', 'play:record:view');
   return sees || mayPlan(acting, 'edit') ? acting : refuse('没有操作权限', 403);
 }
 

@@ -26,10 +26,8 @@ const reviewsOwn = ({ portal, workspace }: Acting, call: Call) =>
 
 function requireAnalyst(call: Call): Acting {
   const acting = requireStaff(call);
-  if (reviewsOwn(acting, call)) return requireRight(call, 'customers.view', 'crm:customer:view');
-  // A configured role has no key for it, only the page.
-  if (acting.template?.menuPaths.some((path) => path.startsWith('/report-business'))) return acting;
-  return requireRight(call, 'report_business.view', 'report:business:view');
+  if (reviewsOwn(acting, call)) return requireRight(call, '/customers /sales-console', 'crm:customer:view');
+  return requireRight(call, 'report_business.view /report-business', 'report:business:view');
 }
 
 const isCompleted = (trial: Trial) => stateOf(trial) === 'completed';

@@ -26,7 +26,7 @@ const mayPublish: Permit = (acting) =>
   acting.role === 'manager' || hasRight(acting, 'tournaments.create', 'tournament:tournament:create');
 const mayManage: Permit = (acting) => mayPublish(acting) || hasRight(acting, 'tournaments.cancel');
 const mayView: Permit = (acting) =>
-  mayManage(acting) || hasRight(acting, 'tournaments.view', 'tournament:tournament:view');
+  mayManage(acting) || hasRight(acting, '/tournaments', 'tournament:tournament:view');
 
 function requireWho(call: Call, permit: Permit): Acting {
   const acting = requireStaff(call);

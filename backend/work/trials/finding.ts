@@ -19,7 +19,7 @@ import { liveLeadOf } from '../leads/records.ts';
 import { fileOfSeat } from '../plans/wire.ts';
 
 export const requireTrialRight = (call: Call, deed: 'view' | 'create' | 'edit') =>
-  requireRight(call, deed === 'view' ? 'trials.view' : `trials.edu_trial_${deed}`, `edu:trial:${deed}`);
+  requireRight(call, deed === 'view' ? '/trials' : `trials.edu_trial_${deed}`, `edu:trial:${deed}`);
 
 export const isCoachedBy = ({ coachId, seat }: Trial, staffId: number) =>
   coachId === staffId || seat.session.coachIds.includes(staffId);

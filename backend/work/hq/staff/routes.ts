@@ -54,7 +54,7 @@ const entryWire = (staff: Staff) => ({
 });
 
 function directoryPage(call: Call) {
-  const acting = requireRight(call, 'staff.view', 'staff:staff:view');
+  const acting = requireRight(call, '/staff', 'staff:staff:view');
   const state = call.text('state', 'active');
   const regionId = call.int('regionId');
   const found = staffMembers

@@ -19,7 +19,7 @@ const addTemplate = (name: string, keys: string, paths: string) =>
 export function seed(): void {
   addTemplate(
     '销售（仅客资跟进）',
-    'customers.view customers.crm_customer_create customers.crm_customer_edit customers.crm_follow_create public_customers.view public_customers.crm_pool_claim',
+    'customers.crm_customer_create customers.crm_customer_edit customers.crm_follow_create public_customers.crm_pool_claim',
     '/customers?scope=mine /customers?scope=public /customers?scope=all',
   );
   addTemplate(
@@ -29,7 +29,7 @@ export function seed(): void {
   );
   addTemplate(
     '教务（订场与经营报表）',
-    'space_booking.view space_booking.create space_orders.view space_orders.pay members.view report_business.view',
+    'space_booking.view space_booking.create space_orders.pay members.view report_business.view',
     '/space-grid /space-orders /members',
   );
 

@@ -39,6 +39,10 @@ export const workCan = (
 export const invoiceApplyAllowed = (access: MaybeAccess) =>
   canWorkAction(access, 'invoices.create', ['finance:invoice:create', 'finance:invoice:apply']);
 
+/** Cards, and what tops them up. */
+export const sellAllowed = (access: MaybeAccess) =>
+  canWorkAction(access, 'card_sales.card_sell', ['card:sell']);
+
 export const refundAllowed = (access: MaybeAccess) =>
   canWorkAction(access, 'refunds.refund', ['finance:refund:refund']);
 

@@ -1,7 +1,9 @@
 import { parseAccess, type WorkAccess } from '@/lib/workSession/types';
-import type { Portal } from '@/lib/workSession/workspaces';
+import { WORKSPACE_PORTAL, type Portal } from '@/lib/workSession/workspaces';
 
 import { canFinance, canViewReport, cardReportSource } from './financeRights';
+import { visibleMenu } from './menu';
+import { WORK_MENU } from './menuCatalogue';
 import { approvalTypes, canReviewPayment, canWorkAction, spaceActions, workCan } from './permissions';
 import { mayOpen } from './screenRights';
 
@@ -85,6 +87,14 @@ it('goes by the base role where money is approved, even with a full access', () 
   expect(canReviewPayment(as('hr'), waiting)).toBe(false);
   expect(approvalTypes(as('hr'))).toContain('payment');
   expect(approvalTypes(as('hr'), 'coach')).toEqual(['leave', 'other']);
+});
+
+it.each(['coach', 'academic'] as const)('a configured %s opens whatever is on the menu', (workspace) => {
+  const menus = WORK_MENU[workspace].map(({ webPath }) => ({ path: webPath }));
+  const access = parseAccess({ ...configured, menus });
+  const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };
+  expect(visibleMenu(workspace, access).filter(({ route }) => !mayOpen(route, access, post))).toEqual([]);
+  expect(mayOpen('/work/sales/customers', parseAccess(configured), post)).toBe(false);
 });
 
 it('judges an address by its screen and its parameters', () => {

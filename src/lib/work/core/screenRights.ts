@@ -31,7 +31,7 @@ import {
   type FinanceRight,
   type ReportKind,
 } from './financeRights';
-import { canWorkAction, invoiceApplyAllowed, workCan, type MaybeAccess } from './permissions';
+import { canWorkAction, invoiceApplyAllowed, isConfigured, workCan, type MaybeAccess } from './permissions';
 
 /** Where somebody works when they open a screen. */
 export interface Post {
@@ -50,11 +50,17 @@ type Screen = readonly [title: string, opens: Right, denial?: Denial];
 
 const anybody: Right = () => true;
 
-/** Any one of the keys, or of the codes. */
+/** What a configured role has on its menu. Most pages have no key, and are open to whoever has them there. */
+const hasPage = (access: MaybeAccess, page: string) =>
+  !!access &&
+  isConfigured(access) &&
+  (access.menuFull || access.menus.some(({ path }) => path.startsWith(page)));
+
+/** Any one of the keys or pages, or of the codes. */
 const can =
-  (keys: string, ...codes: string[]): Right =>
-  (access) =>
-    keys.split(' ').some((key) => canWorkAction(access, key, codes));
+  (names: string, ...codes: string[]) =>
+  (access: MaybeAccess): boolean =>
+    names.split(' ').some((name) => canWorkAction(access, name, codes) || hasPage(access, name));
 
 const by =
   <Named>(may: (access: MaybeAccess, named: Named) => boolean) =>
@@ -73,40 +79,39 @@ const office = by<HrSection>((access, section) => officeCan(access, section, 'vi
 const memberOp = (op: MemberOpKey) => inPortal((access, portal) => canMemberOp(access, portal, op));
 const report = (kind: ReportKind) => inPortal((access, portal) => canViewReport(access, kind, portal));
 
-const businessFigures: Right = (access) => workCan(access, 'report_business.view', ['report:business:view']);
-const cards = can('member_cards.view members.view', 'card:member:view', 'member:profile:view');
-const classes = can('classes.view class_tasks.view schedules.view', 'edu:class:view', 'edu:schedule:view');
+const businessFigures = (access: MaybeAccess) =>
+  workCan(access, 'report_business.view', ['report:business:view']);
+const cards = can('members.view /members /member-cards /card-ops', 'card:member:view', 'member:profile:view');
+const classes = can('/courses /schedules', 'edu:class:view', 'edu:schedule:view');
 const complaints: Right = (access, { portal }) =>
-  portal === 'coach' ||
-  portal === 'sales' ||
-  canWorkAction(access, 'complaints.view', ['crm:complaint:view']);
-const courtOrders = can('space_orders.view', 'space:order:view');
+  portal === 'coach' || portal === 'sales' || can('/crm-ops', 'crm:complaint:view')(access);
+const courtOrders = can('/space-orders', 'space:order:view');
 const courtOrder = can(
-  'space_orders.view space_orders.pay space_booking.view space_booking.create',
+  'space_orders.pay space_booking.view space_booking.create /space-orders /space-grid',
   'space:order:view',
   'space:book',
 );
-/** Configured roles have no key for it, only the page. */
-const customerFigures: Right = (...asks) =>
-  businessFigures(...asks) || !!asks[0]?.menus.some(({ path }) => path.startsWith('/report-business'));
+const customerFigures = (access: MaybeAccess) =>
+  businessFigures(access) || hasPage(access, '/report-business');
+const financeBoard = (access: MaybeAccess) => businessFigures(access) || hasPage(access, '/finance?tab=r');
 const groupBuys: Right = (access) => groupBuyPerms(access).view;
-const growth = can('growth.view growth.edu_growth_create', 'edu:growth:create');
-const leads = can('customers.view', 'crm:customer:view');
-const lessons = can('schedules.view', 'edu:schedule:view');
-const members = can('members.view', 'member:profile:view');
+const growth = can('growth.edu_growth_create /growth', 'edu:growth:create');
+const leads = can('/customers', 'crm:customer:view');
+const lessons = can('/schedules /schedule-calendar /class-records /training-waitlist', 'edu:schedule:view');
+const members = can('members.view /members', 'member:profile:view');
 const plays: Right = (access, { workspace }) => {
   const { records, waitlist, edit } = playAccess(access, workspace);
-  return records || waitlist || edit || canWorkAction(access, 'plays.view', ['play:play:view']);
+  return records || waitlist || edit || can('/plays', 'play:play:view')(access);
 };
-const sales = can('card_sales.card_sell', 'card:sell');
+const sales = can('card_sales.card_sell /member-recharge', 'card:sell');
 const tournaments: Right = (access) =>
   !!access?.isManager ||
   !!access?.tournamentPublishStadiumIds.length ||
-  canWorkAction(access, 'tournaments.view', ['tournament:tournament:view']);
-const trials = can('trials.view', 'edu:trial:view');
+  can('/tournaments', 'tournament:tournament:view')(access);
+const trials = can('/trials', 'edu:trial:view');
 
-const growthToRead: Right = (access, post, params) =>
-  params.review === '1' ? mayReviewGrowth(access, post.portal) : growth(access, post, params);
+const growthToRead: Right = (access, { portal }, { review }) =>
+  review === '1' ? mayReviewGrowth(access, portal) || hasPage(access, '/growth') : growth(access);
 
 /** Every screen of the workbench: its name, who may open it, and what the others are told if not the usual. */
 // prettier-ignore
@@ -121,7 +126,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/coach/growth': ['教学反馈', growthToRead],
   '/work/coach/growth/[id]': ['教学反馈', growthToRead],
   '/work/coach/review': ['结果复盘', (_, { portal }) => portal === 'coach'],
-  '/work/coach/reviews': ['客户评价', can('reviews.view', 'crm:review:reply', 'crm:customer:view')],
+  '/work/coach/reviews': ['客户评价', can('/crm-ops', 'crm:review:reply', 'crm:customer:view')],
   '/work/coach/schedule/[id]': ['课程详情', lessons],
   '/work/coach/schedules': ['教学计划', lessons],
   '/work/coach/trial-book': ['预约体验', mayBookTrials],
@@ -133,11 +138,11 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/finance/invoices': ['发票查询', canViewInvoices],
   '/work/finance/leases': ['租赁计划', canViewLeases],
   '/work/hq/daily': ['营业日报', finance('daily')],
-  '/work/hq/finance': ['财务看板', businessFigures],
+  '/work/hq/finance': ['财务看板', financeBoard],
   '/work/hq/member-spend': ['会员消费榜', report('card')],
-  '/work/hq/membership-fees': ['会籍管理费', businessFigures],
+  '/work/hq/membership-fees': ['会籍管理费', financeBoard],
   '/work/hq/payments': ['收款记录', finance('payments')],
-  '/work/hq/staff': ['成员', can('staff.view', 'staff:staff:view')],
+  '/work/hq/staff': ['成员', can('/staff', 'staff:staff:view')],
   '/work/hq/store-targets': ['门店目标', (_, { workspace }) => ['owner', 'finance', 'manager'].includes(workspace ?? '')],
   '/work/hr/[section]': [
     '人事工作',
@@ -192,7 +197,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/member-phone': ['修改手机号码', memberOp('change-phone'), { title: '没有修改手机号码的权限', detail: '需要办理请联系负责人。' }],
   '/work/sales/member/[id]': ['客户详情', members],
   '/work/sales/members': ['我的会员', members],
-  '/work/sales/order-pay': ['支付详情', (access, post, params) => payKindOf(params.kind) !== 'space' || courtOrder(access, post, params)],
+  '/work/sales/order-pay': ['支付详情', (access, _, { kind }) => payKindOf(kind) !== 'space' || courtOrder(access)],
   '/work/sales/play-book': ['约球报名', plays],
   '/work/sales/play-detail': ['约球详情', plays],
   '/work/sales/play-order': ['约球记录详情', plays],
@@ -200,7 +205,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/play-waitlist': ['候补列表', (access, { workspace }) => playAccess(access, workspace).waitlist],
   '/work/sales/plays': ['约球组局', plays],
   '/work/sales/recharge': ['会员充值', sales],
-  '/work/sales/review': ['结果复盘', (...asks) => leads(...asks) || businessFigures(...asks)],
+  '/work/sales/review': ['结果复盘', (access) => leads(access) || businessFigures(access) || hasPage(access, '/sales-console')],
   '/work/sales/sales-stats': ['会员报表', report('card')],
   '/work/sales/schedule/[id]': ['课程详情', lessons],
   '/work/sales/schedules': ['教学计划', lessons],
@@ -269,7 +274,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/report-play': ['约球统计', report('play')],
   '/work/store/report-space': ['场租统计', report('space')],
   // Whether a store is chosen, the screen says itself.
-  '/work/store/reports': ['客群分析', (...asks) => (asks[2].kind === 'customers' ? customerFigures : report('coach'))(...asks)],
+  '/work/store/reports': ['经营报表', (...asks) => (asks[2].kind === 'customers' ? customerFigures : report('coach'))(...asks)],
   '/work/store/sales-targets': ['销售目标', (access) => ['owner', 'manager'].includes(access?.effectiveRole ?? '')],
   '/work/store/schedule-calendar': ['教学日历', lessons],
   '/work/store/schedule-edit': ['修改教学计划', (access) => mayOpenPlanForm(access, 'edit')],
