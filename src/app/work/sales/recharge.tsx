@@ -21,14 +21,14 @@ const MODES = [
 ] as const;
 
 export default function RechargeScreen() {
-  const { memberId, customerId, phone } = useScreenParams();
-  const [mode, setMode] = useState<'sell' | 'recharge'>('sell');
+  const { memberId, customerId, phone, cardId } = useScreenParams();
+  const [mode, setMode] = useState<'sell' | 'recharge'>(cardId ? 'recharge' : 'sell');
 
   const buyer = useBuyer(routeId(memberId) ?? 0, routeId(customerId) ?? 0);
   const sale = useSale(buyer);
   const { choice } = sale;
   const { store } = choice.stores;
-  const topUp = useTopUp(buyer, store?.id, mode === 'recharge');
+  const topUp = useTopUp(buyer, store?.id, mode === 'recharge', routeId(cardId));
   const face = mode === 'recharge' ? 'topUp' : sale.step === 1 ? 'shelf' : 'review';
 
   const footers = {

@@ -105,6 +105,8 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
   const quote = quoted.data;
   const form: RefundForm = { ...BLANK, ...(quote && quotedFields(quote)), ...entries, bankInfo };
   const review = reviewPathOf(form, quote);
+  // Money for which an invoice stands is not paid back, whatever the rules say.
+  const isHeldBack = refundKindPaysMember(form.kind) && !!quote?.invoiced.length;
   const what = `退款${worthNoun(itemType)}`;
   const action = useAction();
 
@@ -182,7 +184,9 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
           onChangeText={(amount) => change({ amount })}
           onBlur={() => entries.amount !== undefined && change({ amount: capAmount(form, quote) })}
         />
-        {review && <Text style={[styles.note, review.warns && styles.warning]}>{review.before}</Text>}
+        {review && !isHeldBack && (
+          <Text style={[styles.note, review.warns && styles.warning]}>{review.before}</Text>
+        )}
 
         <FieldLabel text="退款路径" />
         <FilterRow>

@@ -96,9 +96,9 @@ export const cardDetailChannelInfo = (detail?: MemberCardDetail | null): CardCha
   channelDisabled: detail?.channelDisabled ?? false,
 });
 
-export function cardValidityText({ expireAt, openMethod, validDays }: WorkMemberCard): string {
+export function cardValidityText({ expireAt, openAt, openMethod, validDays }: WorkMemberCard): string {
   if (expireAt) return `到期 ${expireAt.slice(0, 10)}`;
-  if (openMethod !== OPEN_METHOD.firstUse) return '长期有效';
+  if (openMethod !== OPEN_METHOD.firstUse) return !openAt && validDays > 0 ? '开卡后计算' : '长期有效';
   return validDays > 0 ? `首用后 ${formatNumber(validDays)} 天有效` : '首次使用开卡';
 }
 

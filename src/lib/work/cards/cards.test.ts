@@ -43,6 +43,7 @@ it.each([
 it('words validity, gifts and uses', () => {
   expect(cardValidityRangeText(card({ openAt: '2026-01-02 12:00:00' }))).toBe('2026-01-02 起长期有效');
   expect(cardValidityRangeText(card({ openMethod: 2, validDays: 30 }))).toBe('首用后 30 天有效');
+  expect(cardValidityRangeText(card({ openMethod: 3, validDays: 180 }))).toBe('开卡后计算');
   expect(purchaseTexts(lessons).amount).toBe('赠 10 课时');
   expect(purchaseTexts(card({ status: 1, orderStatus: 1 })).pill?.text).toBe('待支付');
   const taken = (fields: object) =>

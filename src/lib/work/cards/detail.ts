@@ -148,20 +148,29 @@ const HELD = [2, 3, 4, 5];
 const REFUNDABLE = [2, 4];
 
 /** The footer's buttons for a card of the store in use. */
-export function cardActions({ card, member, order }: MemberCardDetail, portal: Portal | null): CardAction[] {
+export function cardActions(
+  { card, member, order }: MemberCardDetail,
+  portal: Portal | null,
+  maySell: boolean,
+): CardAction[] {
   const toMember = member ? [{ title: '查看会员', href: memberHref(portal, member.id) }] : [];
   if (!HELD.includes(card.status)) {
     return order?.status === ORDER.unpaid
       ? [{ title: '继续签约 / 完成办卡', href: checkoutHref(card.id) }]
       : toMember.map((action) => ({ ...action, outline: true }));
   }
-  const takesTopUp = TOP_UP_STATES.includes(card.status) && card.itemType === ITEM_TYPE.amount;
+  const takesTopUp = maySell && TOP_UP_STATES.includes(card.status) && card.itemType === ITEM_TYPE.amount;
   const opens = (title: string, sheet: CardSheetName) => ({ title, sheet, outline: true });
   return [
     REFUNDABLE.includes(card.status) && opens('申请退卡', 'refund'),
     portal !== 'coach' && opens('卡异动申请', 'operation'),
     ...(takesTopUp
-      ? [{ title: '充值', href: `${memberBase(portal)}/recharge?memberId=${card.memberId}` }]
+      ? [
+          {
+            title: '充值',
+            href: `${memberBase(portal)}/recharge?memberId=${card.memberId}&cardId=${card.id}`,
+          },
+        ]
       : toMember),
   ].filter((action) => action !== false);
 }

@@ -134,7 +134,7 @@ test.each([
 ] as const)('in the %s portal a card %j offers', (portal, card, status, actions, links) => {
   const detail = parseCardDetail({ card, member: { id: 1 }, order: { status } });
   expect(
-    cardActions(detail, portal)
+    cardActions(detail, portal, portal !== 'coach')
       .map(({ title }) => title)
       .join(' '),
   ).toBe(actions);

@@ -2,7 +2,7 @@
 import { joined } from '@/lib/format/text';
 import { localClock, minToHHMM } from '@/lib/format/time';
 import { ORDER } from '@/lib/orders/types';
-import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
+import { canWorkAction, sellAllowed, type MaybeAccess } from '@/lib/work/core/permissions';
 import { humanDate, readMoment, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -34,8 +34,7 @@ export function trialActions(trial: TrialRecord, access: MaybeAccess, portal: Po
     edit,
     sign:
       canSignTrial(trial) && canWorkAction(access, 'schedules.edu_schedule_signin', ['edu:schedule:signin']),
-    topUp:
-      !!trial.memberId && portal !== 'coach' && canWorkAction(access, 'card_sales.card_sell', ['card:sell']),
+    topUp: !!trial.memberId && portal !== 'coach' && sellAllowed(access),
     collect: trialPaymentPending(trial) && mayBookTrials(access),
     cancel: edit && portal === 'sales' && canCancelTrial(trial),
     coachFeedback: edit && portal === 'coach' && trial.status !== canceled,

@@ -28,7 +28,7 @@ import {
   type CardSheetName,
 } from '@/lib/work/cards/detail';
 import type { HistoryScope, MemberCardDetail } from '@/lib/work/cards/types';
-import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
+import { invoiceApplyAllowed, sellAllowed } from '@/lib/work/core/permissions';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -57,6 +57,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const mayInvoice = useWorkStore((s) => invoiceApplyAllowed(s.access));
+  const maySell = useWorkStore((s) => sellAllowed(s.access));
 
   const load = useWorkQuery(membersApi.cardDetail, [id, historyScope], {
     cached: true,
@@ -75,7 +76,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const { push } = usePaneNav();
   const [open, setOpen] = useOpened<CardSheetName | null>(null);
   const shown = viewOnly ? null : open;
-  const actions = detail ? cardActions(detail, portal) : [];
+  const actions = detail ? cardActions(detail, portal, maySell) : [];
   const act = (action: CardAction) => ('sheet' in action ? setOpen(action.sheet) : push(action.href));
 
   return (

@@ -30,11 +30,17 @@ async function amountCardsOf(memberId: number) {
 
 export type TopUp = ReturnType<typeof useTopUp>;
 
-export function useTopUp(buyer: Buyer, stadiumId: number | undefined, shown: boolean) {
+/** `givenCardId` is of the member that the screen was opened for. */
+export function useTopUp(
+  buyer: Buyer,
+  stadiumId: number | undefined,
+  shown: boolean,
+  givenCardId: number | null,
+) {
   const portal = useWorkStore((s) => s.portal);
   const action = useAction();
   const entry = usePaymentEntry();
-  const [cardId, setCardId] = useStateOf<number | null>(buyer.picked, null);
+  const [cardId, setCardId] = useStateOf(buyer.picked, buyer.picked ? null : givenCardId);
   const [typeId, setTypeId] = useStateOf<number | null>(stadiumId, null);
   const [amount, setAmount] = useState('');
   const [gift, setGift] = useState('');
