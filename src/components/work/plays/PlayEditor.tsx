@@ -16,6 +16,7 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useChangedFields } from '@/lib/load/useChangedFields';
 import type { Load } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as businessApi from '@/lib/work/facades/businessApi';
@@ -26,18 +27,26 @@ import {
   movePlayForm,
   playConfirmChoices,
   playConfirmLabel,
+  playFormFromPlan,
   validatePlayForm,
+  type PlayBody,
   type PlayForm,
 } from '@/lib/work/plays/form';
 import { PLAY_LOCK_MODES } from '@/lib/work/plays/labels';
 import { PLAYS_HREF } from '@/lib/work/plays/links';
 import { notePlayMoved } from '@/lib/work/plays/movedPlays';
 import type { PlayPlan } from '@/lib/work/plays/types';
+import { findPlay } from '@/lib/work/plays/usePlay';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 import { ChipSheet } from './ChipSheet';
 import { PlaceField, TypeField, type Loaded } from './formFields';
 import { playStyles } from './playStyles';
+
+const BOUND: (keyof PlayBody)[][] = [
+  ['date', 'startMin', 'endMin'],
+  ['spaceName', 'spaceInfo', 'spaceLockMode'],
+];
 
 interface PlayEditorProps {
   title: string;
@@ -70,6 +79,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
   const retry = () => void Promise.all([typeQuery.refresh(), courtQuery.refresh()]);
 
   const action = useAction();
+  const changedIn = useChangedFields<PlayBody>(BOUND);
   const [saved, setSaved] = useState(false);
   const [pickingConfirmTime, setPickingConfirmTime] = useState(false);
 
@@ -77,9 +87,16 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
     const spacesReady = !courts.loading && !courts.error;
     const fault = types.loading ? '约球类型还在加载，请稍候' : validatePlayForm(form, { spacesReady });
     if (fault) return showAlert(fault);
-    const body = buildPlayBody(form, courts.rows);
+    const bodyOf = (typed: PlayForm) => buildPlayBody(typed, courts.rows);
+    const body = bodyOf(form);
+    const changes = plan && changedIn(body, bodyOf(initial));
     return action.run({
-      request: () => (plan ? playsApi.updatePlay(plan.id, body) : playsApi.createPlay(body)),
+      async request() {
+        if (!plan) return playsApi.createPlay(body);
+        const now = await findPlay(plan.id, plan.date, plan.stadiumId);
+        if (!now) throw new Error('这个约球的日期已被改过，请返回刷新后再修改');
+        return playsApi.updatePlay(plan.id, { ...bodyOf(playFormFromPlan(now)), ...changes });
+      },
       onMade() {
         setSaved(true);
         if (plan) notePlayMoved(plan.id, body.date);

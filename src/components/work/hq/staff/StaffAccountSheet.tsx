@@ -1,5 +1,6 @@
 import { Chip, PasswordField, PasswordRuleHint, showAlert, TextField } from '@/components/ui';
 import { ChipOptionGroup, FieldLabel, FilterRow, Hint, toggleOption } from '@/components/work/kit';
+import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useEdits } from '@/lib/load/useEdits';
 import { PASSWORD_RULE_TEXT, passwordRuleError } from '@/lib/session/passwordRules';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -15,9 +16,10 @@ import {
   type AccountDraft,
 } from '@/lib/work/hq/staff/account';
 import { PASSWORD_RESET_SCOPE_HINT, phoneChangeLoginHint } from '@/lib/work/hq/staff/texts';
-import type { StaffDirectoryEntry } from '@/lib/work/hq/staff/types';
+import type { StaffAccountBody, StaffDirectoryEntry } from '@/lib/work/hq/staff/types';
 import { useStaffSave } from '@/lib/work/hq/staff/useStaffSave';
 import { useStoreGapPreview } from '@/lib/work/hq/staff/useStoreGapPreview';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { roleLabel } from '@/lib/workSession/workspaces';
 
@@ -38,15 +40,21 @@ export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAc
   const preview = useStoreGapPreview(staff, role, stadiumScope);
   const gapLabels = standingGapLabels(staff, preview);
   const { saving, save } = useStaffSave(onDone);
+  const changedIn = useChangedFields<StaffAccountBody>([['role', 'stadiumScope']]);
 
   function submit() {
     const fault = validateAccount(staff, draft, preview);
     if (fault) return void showAlert(fault.title, fault.message);
     const body = accountBody(staff, draft);
+    if (!staff) return save(() => storeApi.configureStaff(null, body));
+    const changes = changedIn(body, accountBody(staff, accountDraft(staff)));
     save(
       async () => {
-        const result = await storeApi.configureStaff(staff?.id, body);
-        return staff && body.password ? { ...result, passwordReset: true } : result;
+        const { list } = await hrApi.staffDirectory();
+        const now = list.find(({ id }) => id === staff.id) ?? staff;
+        const held = accountBody(now, accountDraft(now));
+        const result = await storeApi.configureStaff(staff.id, { ...held, ...changes });
+        return body.password ? { ...result, passwordReset: true } : result;
       },
       phoneChangeQuestion(staff, body),
     );
