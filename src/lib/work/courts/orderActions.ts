@@ -87,10 +87,10 @@ export function changePlan(
   const candidates = slots.filter(
     (slot) => slot.status === SLOT.free || slot.status === SLOT.past || isOwn(slotKey(slot)),
   );
+  const isPast = (slot: SpaceSlot) => slot.status === SLOT.past && !isOwn(slotKey(slot));
   const before = priceOfAll(own);
   const after = priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot))));
   const isComplete = chosen.length === own.length;
-  const isPast = (slot: SpaceSlot) => slot.status === SLOT.past && !isOwn(slotKey(slot));
   const pastCount = candidates.filter((slot) => isPast(slot) && chosen.includes(slotKey(slot))).length;
   const isPriceBlocked = isComplete && after !== before;
   const verdict = isPriceBlocked
@@ -100,7 +100,10 @@ export function changePlan(
   return {
     courts: [...spaceIds].map((spaceId) => ({
       spaceId,
-      candidates: candidates.filter((slot) => slot.spaceId === spaceId),
+      // What is past is only entered after the fact, so it stands last.
+      candidates: candidates
+        .filter((slot) => slot.spaceId === spaceId)
+        .toSorted((a, b) => Number(isPast(a)) - Number(isPast(b))),
     })),
     slotNote: (slot: SpaceSlot) => (isOwn(slotKey(slot)) ? '（原时段）' : isPast(slot) ? '（已过）' : ''),
     countText: `${chosen.length}/${own.length}${pastCount > 0 ? `，含补录 ${pastCount}` : ''}`,

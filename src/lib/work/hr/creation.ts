@@ -46,7 +46,8 @@ export const newCreationDraft = (now: Date) => ({
   targetStadiumId: '',
   targetRole: '',
   salaryTemplateId: '',
-  enableTax: 'false',
+  /** No reply says what the employee has, so it is asked. */
+  enableTax: '',
 });
 
 export type CreationScope = ReturnType<typeof creationScope>;
@@ -140,6 +141,7 @@ function caseChanges(draft: CreationDraft) {
         role: draft.targetRole || undefined,
       };
     case 'salary':
+      if (!draft.enableTax) throw new Error('请选择五险一金');
       return { salaryTemplateId: Number(draft.salaryTemplateId), enableTax: draft.enableTax === 'true' };
     default:
       return {};

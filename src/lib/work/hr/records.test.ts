@@ -101,8 +101,8 @@ describe('a new record', () => {
     ['cases', { type: 'transfer', probationEnd: '2024-07-01' }, { changes: {}, probationEnd: undefined }],
     [
       'cases',
-      { type: 'salary', salaryTemplateId: '4' },
-      { changes: { salaryTemplateId: 4, enableTax: false } },
+      { type: 'salary', salaryTemplateId: '4', enableTax: 'true' },
+      { changes: { salaryTemplateId: 4, enableTax: true } },
     ],
   ])('%s: %j', (section, typed, fields) => {
     const body = bodyOf(section, typed);
@@ -113,6 +113,7 @@ describe('a new record', () => {
     ['candidates', {}, '请选择应聘岗位'],
     ['hiring', { stadiumId: '' }, '请选择门店'],
     ['hiring', { headcount: '2人' }, '招聘人数请填写数字'],
+    ['cases', { type: 'salary', salaryTemplateId: '4' }, '请选择五险一金'],
   ])('%s: %j is not sent', (section, typed, fault) => {
     expect(() => bodyOf(section, typed)).toThrow(fault);
   });

@@ -13,7 +13,7 @@ export type AiDrafting = ReturnType<typeof useAiDraft>;
 export function useAiDraft({ category, title, content }: NoticeForm, setContent: (content: string) => void) {
   const action = useAction();
   const [last, setLast] = useState<NoticeAiDraft | null>(null);
-  const error = useReport([category, title, content]);
+  const error = useReport([category, title]);
   const typedMeanwhile = useRef(false);
   const shown = showsAiDraft(content, last) ? last : null;
 
