@@ -2,7 +2,7 @@ import { MINUTE, momentOf, now, today } from '../../../backend/core/clock.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { PLAN } from '../../../backend/work/plans/cast.ts';
 import { answerAlert, button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
-import { phoneOf } from '../finance/steps.ts';
+import { fact, phoneOf } from '../finance/steps.ts';
 import { chooseFromMenu, pickMember, seatOf } from './steps.ts';
 
 const student = MEMBER.cardless;
@@ -43,6 +43,14 @@ test('a lesson is called off although its student paid in cash, which finance ha
   await expect(text(page, '确定取消该计划？')).toBeHidden();
 
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
+  await finance.goto('/work/hq/payments?reviewStatus=1');
+  await finance
+    .getByRole('button', { name: /，查看详情$/ })
+    .filter({ hasText: student.name })
+    .click();
+  await button(finance, '确认收款').click();
+  await button(finance, '确认实际到账').click();
+  await expect(fact(finance, '审核状态')).toContainText('已审核');
   await finance.goto('/work/approvals/refunds');
   await button(refund(finance), '通过并退款').click();
   for (const preset of ['已线下退款', '现金']) {
