@@ -11,6 +11,7 @@ import {
   newFinanceTransfer,
   type FinanceDraft,
 } from './draft';
+import { financeFormFields } from './fields';
 import { financePlanInput } from './plan';
 import type { FinanceDetails } from './types';
 
@@ -37,7 +38,7 @@ function ownFields(
       return {
         transfer: {
           ...transfer,
-          summary: firstChars(content.trim(), 200),
+          summary: firstChars(content, 200),
           category: transfer.category.trim(),
           payerAccount: transfer.payerAccount.trim(),
           payeeAccount: transfer.payeeAccount.trim(),
@@ -81,14 +82,20 @@ export type FinanceDocumentBody = ReturnType<typeof financeDocumentBody>;
 
 /** Of a draft that `validateFinanceDraft` has passed. */
 export function financeDocumentBody(draft: FinanceDraft) {
-  const { kind, title, content, payee, amount } = draft.form;
+  const { form, details } = draft;
+  const { kind } = form;
+  const fields = financeFormFields(kind, details).map(({ id }): string => id);
+  // An address can fill in more than the form shows, and nobody signs what they never saw.
+  const shown = (key: 'title' | 'content' | 'payee' | 'amount') =>
+    kind === 'invoice' || fields.includes(key) ? form[key].trim() : '';
+  const content = shown('content');
   return {
     stadiumId: draftStadiumId(draft) ?? 0,
     kind,
-    title: title.trim(),
-    content: content.trim(),
-    payee: payee.trim(),
-    amount: kind === 'seal' ? 0 : (financeCents(amount) ?? 0),
+    title: shown('title'),
+    content,
+    payee: shown('payee'),
+    amount: financeCents(shown('amount')) ?? 0,
     details: financeDetailsPayload(kind, draft, content),
     steps: draft.steps.map((step) => ({
       title: step.title.trim(),

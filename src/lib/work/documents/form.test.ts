@@ -214,8 +214,11 @@ describe('the body', () => {
       content: '长'.repeat(250),
       details: { costCenters: [], transfer: { summary: '长'.repeat(200) } },
     });
-    expect(sent(filled('seal')).amount).toBe(0);
+    expect(sent(filled('seal'))).toMatchObject({ title: '标题', payee: '', amount: 0 });
+    expect(sent(filled('payment'))).toMatchObject({ title: '标题', payee: '', amount: 10_000 });
     expect(sent(filled('payment')).details).not.toHaveProperty('account');
+    expect(sent(filled())).toMatchObject({ title: '', payee: '' });
+    expect(sent(filled('invoice'))).toMatchObject({ title: '标题', payee: '对象' });
     expect(sent(filled('invoice'))).not.toHaveProperty('details');
   });
 });
