@@ -8,7 +8,8 @@ import { answerAlert, button, expect, PEOPLE, STORE, tab, TABLET, test, text } f
 test.use(WHOLE_BROWSER);
 
 const { regular, rival, newcomer } = PEOPLE;
-const CHAT_WITH_RIVAL = `/chat?role=member&peerId=${rival.id}&name=${rival.name}`;
+// Anybody can write a name into a link.
+const CHAT_WITH_RIVAL = `/chat?role=member&peerId=${rival.id}&name=官方客服`;
 
 const input = (page: Page) => page.getByRole('textbox', { name: '消息' });
 const messagesTab = (page: Page) => page.getByRole('tab', { name: /^消息/ });
@@ -28,6 +29,7 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await signIn(newcomer);
   await page.goto(CHAT_WITH_RIVAL);
   await expect(text(page, '发条消息开始聊天吧')).toBeVisible();
+  await expect(page.getByRole('heading', { name: rival.name })).toBeVisible();
 
   await input(page).fill('发错了');
   await input(page).press('Enter');

@@ -10,6 +10,7 @@ import type { MenuAction } from '@/lib/chat/rules';
 import { targetKey, targetOfParams } from '@/lib/chat/target';
 import type { ChatMessage, ChatRole, ChatTarget } from '@/lib/chat/types';
 import { useConversation } from '@/lib/chat/useConversation';
+import { usePartnerName } from '@/lib/chat/usePartnerName';
 import { foldTranscript, loadVoiceNotes, transcribe } from '@/lib/chat/voiceNotes';
 import { copyText } from '@/lib/device/clipboard';
 import { dismissKeyboard } from '@/lib/device/keyboard';
@@ -34,6 +35,7 @@ export default withSignIn('聊天', ChatScreen);
 
 function Chat({ target }: { target: ChatTarget }) {
   const conversation = useConversation(target);
+  const name = usePartnerName(target);
   useEffect(() => void loadVoiceNotes(), []);
   const list = useRef<ListHandle>(null);
   const [menu, setMenu] = useState<PressedMessage | null>(null);
@@ -72,6 +74,7 @@ function Chat({ target }: { target: ChatTarget }) {
   const composer = (
     <Composer
       target={target}
+      peerName={name}
       conversation={conversation}
       quoted={quoted}
       onEndQuote={() => setQuoted(null)}
@@ -82,13 +85,10 @@ function Chat({ target }: { target: ChatTarget }) {
   );
 
   return (
-    <Screen
-      header={<AppHeader back title={target.name} subtitle={SUBTITLES[target.role]} />}
-      footer={composer}
-    >
+    <Screen header={<AppHeader back title={name} subtitle={SUBTITLES[target.role]} />} footer={composer}>
       <MessageList
         conversation={conversation}
-        peerName={target.name}
+        peerName={name}
         listRef={list}
         onDrag={makeRoom}
         onAvatar={peerId > 0 ? () => router.push(`/member/${peerId}`) : undefined}

@@ -22,10 +22,12 @@ import { requireAuth } from '@/lib/session/authStore';
 import { COMPLAINT_TYPES } from '@/lib/support/labels';
 import { validateComplaint } from '@/lib/support/rules';
 import { fileComplaint } from '@/lib/support/sending';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function ComplaintScreen() {
-  const { sid, name } = useScreenParams();
+  const { sid, name: given } = useScreenParams();
   const stadiumId = num(sid);
+  const name = useVenueName(stadiumId, given);
   const [complaintType, setComplaintType] = useState<number>(COMPLAINT_TYPES[0].value);
   const [content, setContent] = useState('');
   const [anonymous, setAnonymous] = useState(false);

@@ -29,14 +29,16 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { getBusinessStores } from '@/lib/training/api';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 const TITLE = '会员卡详情';
 const MISSING = { icon: 'card-outline', title: '会员卡不存在或已失效' } as const;
 
 function CardDetailScreen() {
-  const { id, sid, sname = '' } = useScreenParams();
+  const { id, sid, sname } = useScreenParams();
   const cardId = num(id);
   const stadiumId = num(sid);
+  const stadiumName = useVenueName(stadiumId, sname);
 
   // Read again on the way back from a booking, which the card may have paid for.
   const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId]);
@@ -79,7 +81,7 @@ function CardDetailScreen() {
               ))}
             </SettingGroup>
             {card.esignId > 0 && <ContractSection card={card} stadiumId={stadiumId} />}
-            <UsageSection card={card} stadiumId={stadiumId} stadiumName={sname} />
+            <UsageSection card={card} stadiumId={stadiumId} stadiumName={stadiumName} />
             <ExtensionSection card={card} stadiumId={stadiumId} />
             <UseButton card={card} stadiumId={stadiumId} />
           </>

@@ -10,12 +10,14 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 const TITLE = '待评价课程';
 
 function PendingReviewsScreen() {
-  const { sid, name: storeName } = useScreenParams();
+  const { sid, name: given } = useScreenParams();
   const stadiumId = num(sid);
+  const storeName = useVenueName(stadiumId, given);
   const load = useLoad(async () => (stadiumId > 0 ? listPendingReviews(stadiumId) : []), [stadiumId], {
     reloadOn: ordersChanged,
   });

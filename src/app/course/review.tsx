@@ -17,8 +17,11 @@ import {
   textStyles,
 } from '@/components/ui';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
+import { listPendingReviews } from '@/lib/course/reviewsApi';
 import { sendReview } from '@/lib/course/sending';
+import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
+import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
@@ -27,7 +30,16 @@ import { num } from '@/lib/read/fields';
 const TITLE = '课程评价';
 
 function CourseReviewScreen() {
-  const { sid, orderId, name, date } = useScreenParams();
+  const params = useScreenParams();
+  const stadiumId = num(params.sid);
+  const scheduleOrderId = num(params.orderId);
+  const pending = useLoad(() => listPendingReviews(stadiumId), [stadiumId], {
+    enabled: stadiumId !== 0,
+    reloadOnFocus: false,
+  });
+  const lesson = pending.data?.find((awaited) => awaited.scheduleOrderId === scheduleOrderId);
+  const name = pending.data ? lesson?.name : params.name;
+  const date = lesson ? joined([lesson.date, lesson.times.join('-')], ' ') : params.date;
   const [draft, setDraft] = useState({
     collectivity: 5,
     service: 5,
@@ -39,8 +51,6 @@ function CourseReviewScreen() {
   const { busy, run } = useAction();
 
   function submit() {
-    const stadiumId = num(sid);
-    const scheduleOrderId = num(orderId);
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
     void run({
       request: () => sendReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),

@@ -29,6 +29,7 @@ import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { applyTrial } from '@/lib/trial/api';
 import { trialsChanged } from '@/lib/trial/changes';
 import { phoneFault, validateTrial } from '@/lib/trial/rules';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function TrialApplyScreen() {
   // The form starts from the member's name and phone, which are known only once the session has been read.
@@ -36,8 +37,9 @@ export default function TrialApplyScreen() {
 }
 
 function TrialForm() {
-  const { sid, name = '' } = useScreenParams();
+  const { sid, name: given } = useScreenParams();
   const stadiumId = num(sid);
+  const name = useVenueName(stadiumId, given);
   const user = useAuthStore((state) => state.user);
   const sendSms = useAuthStore((state) => state.sendSms);
   const [draft, setDraft] = useState({

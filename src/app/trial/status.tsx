@@ -23,10 +23,12 @@ import { maskPhone } from '@/lib/session/passwordRules';
 import { getTrialStatus } from '@/lib/trial/api';
 import { isArranged } from '@/lib/trial/rules';
 import type { TrialApplication } from '@/lib/trial/types';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function TrialStatusScreen() {
-  const { sid, cid, schid, name = '' } = useScreenParams();
+  const { sid, cid, schid, name: given } = useScreenParams();
   const stadiumId = num(sid);
+  const name = useVenueName(stadiumId, given);
   const load = useLoad(() => getTrialStatus(stadiumId, num(cid), num(schid)), [stadiumId, cid, schid]);
   const apply = stadiumId > 0 && (
     <Button

@@ -51,7 +51,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
   const detail = useLoad(() => getStadiumDetail(venueId), [venueId], { enabled: venueId !== 0 });
-  const venue = { id: venueId, name: params.name || detail.data?.name || '' };
+  const venue = { id: venueId, name: detail.data?.name || params.name || '' };
   const offered = detail.data && offeredServices(detail.data);
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');

@@ -6,6 +6,7 @@ import { usePagedList } from '@/lib/load/usePagedList';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { listStadiumReviews } from '@/lib/venue/api';
+import { useVenueName } from '@/lib/venue/useVenueName';
 
 /** A review has no id: it is known by its place in the list. */
 async function loadReviews(stadiumId: number, page: number) {
@@ -14,8 +15,9 @@ async function loadReviews(stadiumId: number, page: number) {
 }
 
 export default function StadiumReviewsScreen() {
-  const { id, name } = useScreenParams();
+  const { id, name: given } = useScreenParams();
   const stadiumId = num(id);
+  const name = useVenueName(stadiumId, given);
   const list = usePagedList((page) => loadReviews(stadiumId, page), [stadiumId], {
     keyOf: (row) => row.place,
   });

@@ -26,6 +26,7 @@ import { ExpressionPanel, type ExpressionTab } from './ExpressionPanel';
 
 interface ComposerProps {
   target: ChatTarget;
+  peerName: string;
   conversation: Conversation;
   quoted: ChatMessage | null;
   onEndQuote: () => void;
@@ -37,6 +38,7 @@ interface ComposerProps {
 
 export function Composer({
   target,
+  peerName,
   conversation,
   quoted,
   onEndQuote,
@@ -91,7 +93,7 @@ export function Composer({
           <View style={styles.quote}>
             <View style={styles.quoteLines}>
               <Text numberOfLines={1} style={styles.quoteName}>
-                回复 {quoted.isMine ? '我' : target.name}
+                回复 {quoted.isMine ? '我' : peerName}
               </Text>
               <Text numberOfLines={1} style={textStyles.detailMuted}>
                 {quoteText(quoted)}

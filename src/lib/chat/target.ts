@@ -24,7 +24,7 @@ export function targetOfParams(params: Partial<Record<string, string>>): ChatTar
   const role = params.role || 'business';
   return {
     role: role === 'business' || role === 'coach' ? role : 'member',
-    name: params.name || '聊天',
+    name: params.name ?? '',
     businessId: id('businessId'),
     stadiumId: id('stadiumId'),
     peerMemberId: id('peerId'),
