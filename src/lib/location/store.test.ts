@@ -1,5 +1,6 @@
 import { deviceLocation } from '@/lib/device/location';
 import { keyValueStore } from '@/lib/device/storage';
+import { forgetMemberBelongings } from '@/lib/session/signOut';
 
 import { tencentReverseGeocode } from './api';
 import { DEFAULT_LOCATION } from './rules';
@@ -65,6 +66,13 @@ test('a city picked by hand survives the next start, until the member agrees to 
 
   store().applyPending();
   expect(store()).toMatchObject({ ...SHANGHAI, manual: false, pending: null });
+});
+
+test('whoever signs out leaves the city that was picked, and not the home in it', async () => {
+  store().setPlace('望京花园东区', '北京市', '110105', 39.99, 116.47);
+  await forgetMemberBelongings();
+  expect(store()).toMatchObject({ ...DEFAULT_LOCATION, manual: true });
+  expect(await keyValueStore.get(KEY)).not.toContain('望京花园');
 });
 
 test('a city picked while the first fix is being taken stays', async () => {

@@ -4,6 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { deviceLocation } from '@/lib/device/location';
 import { storage } from '@/lib/device/storage';
 import { getToken } from '@/lib/http/tokens';
+import { onSignOut } from '@/lib/session/signOut';
 
 import { tencentReverseGeocode } from './api';
 import { cityCodeOf } from './cities';
@@ -61,6 +62,12 @@ export const useLocationStore = create<LocationStore>((set, get) => {
     picks += 1;
     persist({ ...fields, manual: true });
   }
+
+  // A place that was picked, such as a home, is the member's own. Where the device stands, the next one stands too.
+  onSignOut(() => {
+    const { manual, city, cityCode } = get();
+    if (manual) pick({ city, cityCode });
+  });
 
   const answered = { pending: null, dismissedCityCode: '' };
   const idle = { locating: false };
