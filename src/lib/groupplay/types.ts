@@ -110,6 +110,8 @@ export interface UserGroupPlaySummary {
   currentPlayers: number;
   maxPlayers: number;
   missingCount: number;
+  /** "free", "split" or "fixed" */
+  feeMode: string;
   /** A person's share. */
   feeCent: number;
   canJoin: boolean;
@@ -128,8 +130,6 @@ export interface UserGroupPlay extends UserGroupPlaySummary {
   /** 0 any, 1 men only, 2 women only */
   genderPreference: number;
   minPlayers: number;
-  /** "free", "split" or "fixed" */
-  feeMode: string;
   joinPayAmountCent: number;
   status: number;
   isCreator: boolean;

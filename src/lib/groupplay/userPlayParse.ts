@@ -17,6 +17,7 @@ const parseSummary = (raw: Raw): UserGroupPlaySummary => ({
   currentPlayers: num(raw.current_players),
   maxPlayers: num(raw.max_players),
   missingCount: num(raw.missing_count),
+  feeMode: text(raw.fee_mode) || 'free',
   feeCent: num(raw.fee_cent),
   canJoin: Boolean(raw.can_join),
 });
@@ -44,7 +45,6 @@ export const mapUGC = (raw: Raw): UserGroupPlay => ({
   levelMax: num(raw.level_max),
   genderPreference: num(raw.gender_preference),
   minPlayers: num(raw.min_players),
-  feeMode: text(raw.fee_mode) || 'free',
   joinPayAmountCent: num(raw.join_pay_amount_cent),
   status: num(raw.status),
   isCreator: Boolean(raw.is_creator),

@@ -5,7 +5,7 @@ import type { CoachSlot } from '@/lib/booking/types';
 import type { CoachListing } from '@/lib/coach/types';
 import { lessonPrice } from '@/lib/course/labels';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
-import { formatCents, yuan } from '@/lib/format/money';
+import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, parseDay, timeSpanText } from '@/lib/format/time';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
@@ -150,13 +150,13 @@ export const otherPlayRows = (play: GroupPlayListing): PlayFoldRow[] =>
 export const creatorPlayRows = (play: UserGroupPlay): PlayFoldRow[] =>
   play.creatorSessions
     .filter(({ id }) => id !== play.id)
-    .map(({ id, title, locationName, startAt, endAt, currentPlayers, maxPlayers, feeCent, canJoin }) => ({
-      id,
-      time: foldTimeRange(startAt, endAt),
-      title: locationName || title,
-      count: `${currentPlayers}/${maxPlayers}`,
-      price: feeCent > 0 ? formatCents(feeCent) : '免费',
-      full: !canJoin,
+    .map((session) => ({
+      id: session.id,
+      time: foldTimeRange(session.startAt, session.endAt),
+      title: session.locationName || session.title,
+      count: `${session.currentPlayers}/${session.maxPlayers}`,
+      price: session.feeMode === 'free' && !session.feeCent ? '免费' : yuan(session.feeCent),
+      full: !session.canJoin,
     }));
 
 const TIMES_NAMED = 3;

@@ -1,9 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { parseCourseListing } from '@/lib/course/parse';
+import { mapUGC } from '@/lib/groupplay/userPlayParse';
 import { localDay } from '@/lib/format/time';
 
-import { campusListing, campusOverview, lessonRows, quotaText } from './cards';
+import { campusListing, campusOverview, creatorPlayRows, lessonRows, quotaText } from './cards';
 import { courseDateLabel, playDateLabel, playTimeRange } from './dates';
 import { minStartHourFor, withEnd, withStart } from './hours';
 import { useHourWindow } from './useHourWindow';
@@ -17,6 +18,13 @@ test.each([
 ])('1 June, seen at %s', (now, course, play) => {
   const text = '2025-06-01 9:05:00';
   expect([courseDateLabel(text, new Date(now)), playDateLabel(text, new Date(now))]).toEqual([course, play]);
+});
+
+test('only a play that is free is called so', () => {
+  const others = [{ fee_mode: 'free' }, { fee_mode: 'split' }, { fee_mode: 'fixed', fee_cent: 3000 }];
+  const creator_sessions = others.map((play, index) => ({ ...play, user_group_play_id: index + 1 }));
+  const rows = creatorPlayRows(mapUGC({ creator_sessions }));
+  expect(rows.map(({ price }) => price)).toEqual(['免费', '面议', '¥30.00']);
 });
 
 test('the hours of a play are padded', () => {
