@@ -45,8 +45,8 @@ function Payment({ orderId }: { orderId: number }) {
   }
 
   if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView info={checkout.info} />;
-  if (load.error && !load.refreshing) return <ReloadNotice error={load.error} onReload={load.refresh} />;
-  if (!checkout || load.refreshing) return <Loading />;
+  if (load.refreshing || load.loading) return <Loading />;
+  if (!checkout) return <ReloadNotice error={load.error} onReload={load.refresh} />;
   if (checkout.stage === 'unconfirmed') {
     return <ReloadNotice error="暂时无法确认支付结果" onReload={load.refresh} />;
   }
