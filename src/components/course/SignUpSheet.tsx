@@ -24,8 +24,7 @@ import { waitlistCardBalanceText } from '@/lib/booking/waitlist';
 import { lessonPriceText, type LessonView } from '@/lib/course/lessonView';
 import type { LessonSignUp } from '@/lib/course/useLessonSignUp';
 import { joined } from '@/lib/format/text';
-import { useLoad } from '@/lib/load/useLoad';
-import { getEduCancelHours } from '@/lib/training/api';
+import { REFUND_TERMS } from '@/lib/orders/labels';
 
 import { PriceBlock } from './PriceBlock';
 
@@ -46,7 +45,6 @@ export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
   const { draft, change } = form;
   const [readingRules, setReadingRules] = useState(false);
   const hint = paymentHint(form, lesson);
-  const cancelHours = useLoad(() => getEduCancelHours(stadiumId), [stadiumId], { enabled: readingRules });
   const footer = (
     <View style={styles.row}>
       <PriceBlock above="合计" price={lessonPriceText(lesson)} />
@@ -119,7 +117,7 @@ export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
       <BookingNoticeSheet
         visible={readingRules}
         title="预订规则"
-        data={{ cancelHours: cancelHours.data ?? 0 }}
+        data={{ notice: REFUND_TERMS }}
         onClose={() => setReadingRules(false)}
       />
     </Sheet>
