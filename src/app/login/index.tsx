@@ -24,6 +24,7 @@ import {
   spacing,
   useCodeSender,
 } from '@/components/ui';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { goBack } from '@/lib/navigation/goBack';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -87,7 +88,11 @@ function Login() {
     void login.run({
       ...onceAgreed(doLogin),
       onDone: leave,
-      onError: (error) => alertError('登录失败', error, byPassword ? '请检查手机号和密码' : '请检查验证码'),
+      onError(error) {
+        // Without an answer, nobody knows whether the code has been spent.
+        if (!isRefusal(error)) sender.reset();
+        alertError('登录失败', error, byPassword ? '请检查手机号和密码' : '请检查验证码');
+      },
     });
   }
 

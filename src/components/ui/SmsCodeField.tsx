@@ -13,15 +13,18 @@ interface CodeSender {
   /** Seconds until another code may be asked for. */
   left: number;
   send(change: Pick<Change<void>, 'confirm' | 'request'>): void;
+  /** Another code may be asked for at once: the last one may be spent. */
+  reset(): void;
 }
 
 /** Held by the form rather than the field, so that the countdown goes on while the field is not shown. */
 export function useCodeSender(): CodeSender {
   const { busy, run } = useAction();
-  const { left, start } = useCountdown();
+  const { left, start, stop } = useCountdown();
   return {
     sending: busy,
     left,
+    reset: stop,
     send: (change) => void run({ ...change, onDone: start, onError: '发送失败' }),
   };
 }

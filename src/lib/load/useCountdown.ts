@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
 
+const OVER = { endsAt: 0, left: 0 };
+
 /** Seconds left since `start`. Told by the clock: timers stand still while the user is away reading a message. */
-export function useCountdown(seconds = 60): { left: number; start(): void } {
-  const [{ endsAt, left }, setCount] = useState({ endsAt: 0, left: 0 });
+export function useCountdown(seconds = 60): { left: number; start(): void; stop(): void } {
+  const [{ endsAt, left }, setCount] = useState(OVER);
   const running = left > 0;
 
   useEffect(() => {
@@ -12,5 +14,9 @@ export function useCountdown(seconds = 60): { left: number; start(): void } {
     return () => clearInterval(timer);
   }, [endsAt, running]);
 
-  return { left, start: () => setCount({ endsAt: Date.now() + seconds * 1000, left: seconds }) };
+  return {
+    left,
+    start: () => setCount({ endsAt: Date.now() + seconds * 1000, left: seconds }),
+    stop: () => setCount(OVER),
+  };
 }
