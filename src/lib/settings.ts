@@ -16,7 +16,8 @@ export const settings = {
   mapSearchBase: process.env.EXPO_PUBLIC_MAP_SEARCH_BASE || 'https://maps.apple.com',
   cdnHost: process.env.EXPO_PUBLIC_CDN_HOST ?? '',
   contactEmail: process.env.EXPO_PUBLIC_CONTACT_EMAIL ?? '',
-  appStoreUrl: process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/id0000000000',
+  // The stand-in serves the app itself.
+  appStoreUrl: process.env.EXPO_PUBLIC_APP_STORE_URL || (configuredBase ? '' : apiBase),
   wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? (configuredBase ? '' : 'wx0000000000000000'),
   wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM ?? '',
   wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { BOOKING_META, type BookingKind } from '@/lib/booking/myBookingEntries';
+import { APP_STORE_URL } from '@/lib/legal/about';
 import { currentUserId, requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareApp } from '@/lib/share/shares';
 import type { IconName } from '@/lib/theme/icons';
@@ -33,6 +34,11 @@ const bookingEntry = (kind: BookingKind, icon: IconName, tint: string): ProfileE
   href: `/bookings?kind=${kind}`,
   badge: kind,
 });
+
+/** None without an address to invite to. */
+const invitation: ProfileEntry[] = APP_STORE_URL
+  ? [{ label: '邀请好友', icon: 'gift-outline', tint: accent, action: shareApp, open: true }]
+  : [];
 
 export const PROFILE_GROUPS: readonly { title: string; entries: readonly ProfileEntry[] }[] = [
   {
@@ -74,7 +80,7 @@ export const PROFILE_GROUPS: readonly { title: string; entries: readonly Profile
       { label: '草稿箱', icon: 'document-text-outline', tint: inkSecondary, href: '/drafts' },
       { label: '我的收藏', icon: 'bookmark-outline', tint: amber, href: '/favorites' },
       { label: '运动排行榜', icon: 'podium-outline', tint: primary, href: '/sport-rank', open: true },
-      { label: '邀请好友', icon: 'gift-outline', tint: accent, action: shareApp, open: true },
+      ...invitation,
       { label: '申请身份入驻', icon: 'ribbon-outline', tint: violet, href: '/identity' },
       { label: '问题反馈', icon: 'bug-outline', tint: teal, href: '/support', badge: 'support' },
       { label: '设置与帮助', icon: 'settings-outline', tint: inkSecondary, href: '/settings', open: true },
