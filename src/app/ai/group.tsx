@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, usePreventRemove } from 'expo-router';
 import { useReducer, useState } from 'react';
 
 import { ConfirmPlaySheet } from '@/components/groupplay/create/ConfirmPlaySheet';
@@ -7,7 +7,7 @@ import { WhenWhereCard } from '@/components/groupplay/create/WhenWhereCard';
 import { AILocationHeader } from '@/components/match/AILocationHeader';
 import { AIMatchBanner } from '@/components/match/AIMatchBanner';
 import { AIChoiceChips, AIFormHead } from '@/components/match/formFields';
-import { AppHeader, BottomBar, Button, Card, Screen, showAlert } from '@/components/ui';
+import { AppHeader, BottomBar, Button, Card, confirmAction, Screen, showAlert } from '@/components/ui';
 import { playsChanged } from '@/lib/groupplay/changes';
 import {
   blankPlay,
@@ -29,13 +29,27 @@ import { SPORTS } from '@/lib/sports/catalogue';
 
 const SPORT_OPTIONS = SPORTS.map(({ id, name }) => ({ value: id, label: name }));
 
+const DROP_QUESTION = {
+  title: '放弃发起球局？',
+  message: '已填写的内容将会丢失。',
+  cancelText: '继续填写',
+  confirmText: '放弃',
+  destructive: true,
+};
+
 export default function GroupCreateScreen() {
   const params = useScreenParams();
   const [draft, change] = useReducer(changePlay, params, (wish) => changePlay(blankPlay(), wishedPlay(wish)));
   const form = datedPlay(draft, new Date(useOpenedAt()));
+  const [blank] = useState(draft);
+  const [made, setMade] = useState(false);
   const [confirming, setConfirming] = useState(false);
   const action = useAction();
   const leadOn = useLeadOn();
+
+  usePreventRemove(draft !== blank && !made, async ({ repeat }) => {
+    if (await confirmAction(DROP_QUESTION)) repeat();
+  });
 
   function askConfirm() {
     if (!requireAuth()) return;
@@ -50,6 +64,7 @@ export default function GroupCreateScreen() {
       request: () => publishGroupPlay(playBody(form, useLocationStore.getState())),
       announces: playsChanged,
       async onMade(playId) {
+        setMade(true);
         await showAlert('发布成功', '球局已发起，等待球友加入！', [{ text: '查看球局' }]);
         leadOn(playId > 0 ? `/usergroup/${playId}` : '/usergroup', router.replace);
       },
