@@ -60,6 +60,8 @@ export function slotsOf(coach: Coach): Slot[] {
     .map((startsAt) => ({ id: startsAt / HOUR, startsAt, taken: held.has(startsAt / HOUR) }));
 }
 
+const hourText = ({ startsAt }: Slot) => `${monthDay(dayOf(startsAt))} ${hhmm(minutesOf(startsAt))}`;
+
 const lessonsOf = (slotIds: number[]) =>
   slotIds
     .toSorted((a, b) => a - b)
@@ -75,7 +77,8 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
   if (slotIds.length === 0) refuse('请选择时段');
   const chosen = slotsOf(coach).filter((slot) => slotIds.includes(slot.id));
   if (chosen.length < slotIds.length) refuse('所选时段不可预约，请重选');
-  if (chosen.some((slot) => slot.taken)) refuse('所选时段已被预约，请重选', 409);
+  const taken = chosen.filter((slot) => slot.taken);
+  if (taken.length > 0) refuse(`${taken.map(hourText).join('、')} 已被预约，请重选`, 409);
 
   return lessonsOf(slotIds).map((hours) => {
     const startsAt = Math.min(...hours) * HOUR;

@@ -44,11 +44,12 @@ import { num, numbers } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachBookScreen() {
-  const { id, name, slot = '' } = useScreenParams();
+  const { id, name: given, slot = '' } = useScreenParams();
   const wished = numbers(slot.split(','));
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
+  const name = coach.data?.nickname || given;
   const [tappedIds, setTappedIds] = useState(wished);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
@@ -76,6 +77,7 @@ export default function CoachBookScreen() {
           { text: '好的', style: 'cancel', onPress: () => screen.isFocused() && goBack() },
         ]),
       onError: '预约失败',
+      reload: load.reload,
     });
   }
 
@@ -111,7 +113,7 @@ export default function CoachBookScreen() {
               <Card padded onPress={() => router.push(`/coach/${coachId}`)}>
                 <CoachRow
                   size={44}
-                  name={coach.data.nickname || name || '教练'}
+                  name={coach.data.nickname}
                   avatar={coach.data.avatar}
                   note={coachBlurb(coach.data)}
                   noteLines={2}
