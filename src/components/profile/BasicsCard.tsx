@@ -69,7 +69,8 @@ export function BasicsCard({ draft, onChange }: BasicsCardProps) {
                 label={shortCityName(name)}
                 selected={name === draft.city}
                 onPress={() => {
-                  onChange({ city: name });
+                  // The province that is held is that of the city before.
+                  if (name !== draft.city) onChange({ city: name, province: '' });
                   close();
                 }}
               />
