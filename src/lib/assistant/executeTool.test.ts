@@ -41,12 +41,12 @@ test('the model hears what was searched for and what each card says; the member,
   const { group, summary } = await run('recommend_venues', wish, 3);
   expect(summary).toBe(`找到 1 家场馆
 查询条件：明天 周四 · 19:00 以后 · 150 元以内 · 网球 · 北京市
-⚠️ 没有 150 元以内的，这些更贵
+⚠️ 没有「150 元以内」的，这些更贵
 3. 『晨光』 · 10.0km · 室内 · 『海淀区』 · 电话 010-1 · 明天 周四 有空场：19:00-20:00 共 ¥160.00、20:00-21:00 共 ¥160.00 · 开放 07:00-22:00`);
   expect(group).toMatchObject({
     first: 3,
     book: { dateIndex: 1 },
-    told: ['查询条件：明天 周四 · 19:00 以后 · 150 元以内 · 网球 · 北京市', '没有 150 元以内的，这些更贵'],
+    told: ['查询条件：明天 周四 · 19:00 以后 · 150 元以内 · 网球 · 北京市', '没有「150 元以内」的，这些更贵'],
   });
 });
 
@@ -98,6 +98,8 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     {},
     /有空场：14:00-16:00 1、3 共 ¥320.00/,
   ],
+  [{ hours: 2, price_max: 160, price_for: '总共' }, { 1: '....' }, {}, /^[^⚠]*总共 160 元以内[^⚠]*$/],
+  [{ hours: 2, price_max: 79 }, { 1: '....' }, {}, /⚠️ 没有「79 元以内」的/],
   [{ courts: 2 }, { 1: '....', 乒2: '....' }, {}, /没有「2 片场地」的空场/],
   [{ hours: 4 }, { 1: '....' }, { online_max_time: 3 }, /14:00-17:00 共 ¥240.00.*一单最多订 3 小时/],
   [{ hours: 1 }, { 1: '....' }, { online_min_time: 2 }, /有空场：14:00-16:00 共/],

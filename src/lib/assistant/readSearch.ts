@@ -14,6 +14,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
 import { geocodePlace } from './placeApi';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
+import { PRICES_FOR } from './tools';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
 
@@ -120,6 +121,8 @@ export async function readSearch(args: Raw) {
   const keyword = namedSport ? '' : name;
   const sportTypeId = readSport(args.sport) ?? namedSport;
   const price = readNumber(args.price_max, 'price_max');
+  const priceFor = readOption(args.price_for, 'price_for', PRICES_FOR);
+  const priceText = price > 0 ? `${priceFor && `${priceFor} `}${price} 元以内` : '';
   const length = readNumber(args.hours, 'hours');
   const courts = readNumber(args.courts, 'courts');
   const court = wordsOf(args.court);
@@ -142,6 +145,8 @@ export async function readSearch(args: Raw) {
     keyword,
     sportTypeId,
     priceMax: toCents(price),
+    priceText,
+    isSum: priceFor === '总共',
     minutes: length * 60,
     courts,
     court,
@@ -159,7 +164,7 @@ export async function readSearch(args: Raw) {
       hours,
       courtWish,
       roof,
-      price > 0 && `${price} 元以内`,
+      priceText,
       placeText(area),
       sportName(sportTypeId),
       area.cityName,

@@ -37,7 +37,7 @@ export async function findAll<Query extends { days?: readonly string[] }, T>(
 }
 
 /** What sets its results apart from the wish, whether it comes into question, and the search. */
-export type Attempt<T> = readonly [note: string, applies: unknown, find: () => Promise<T[]>];
+type Attempt<T> = readonly [note: string, applies: unknown, find: () => Promise<T[]>];
 
 export interface Choice<T> {
   items: T[];
@@ -72,14 +72,14 @@ export const atOtherTimes = <T>(
 /** Those within the price, or else all, the cheapest first. A price of 0 is not known. */
 export function withinPrice<T>(
   { items, notes }: Choice<T>,
-  { priceMax }: Pick<Search, 'priceMax'>,
+  { priceMax, priceText }: Search,
   priceOf: (item: T) => number,
 ): Choice<T> {
   const affordable = items.filter((item) => priceOf(item) <= (priceMax || Infinity));
   if (affordable.length > 0 || items.length === 0) return { items: affordable, notes };
   return {
     items: [...items].sort((a, b) => priceOf(a) - priceOf(b)),
-    notes: [...notes, `没有 ${priceMax / 100} 元以内的，这些更贵`],
+    notes: [...notes, `没有「${priceText}」的，这些更贵`],
   };
 }
 

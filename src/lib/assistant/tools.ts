@@ -17,6 +17,9 @@ const timeEnd = words('最晚几点结束');
 const keyword = words('点名的教练、场馆或俱乐部，或课名里的字，如「李明」「望京」「少儿」');
 const number = (description: string) => ({ type: 'number', description });
 const price = (unit: string) => number(`${unit}最多几元`);
+/** Of a court; the second is the sum for all of the courts and hours. */
+export const PRICES_FOR = ['每片每小时', '总共'];
+
 const hours = number('要连着几小时');
 
 const when = { date, time_start: timeStart, time_end: timeEnd };
@@ -62,7 +65,8 @@ export const TOOLS: AgentTool[] = [
     court: words('指定的场地，如「全场」「半场」「3号场」'),
     roof: { ...words('只要室内或室外时填'), enum: ['室内', '室外'] },
     keyword,
-    price_max: price('一片场地每小时'),
+    price_max: number('最多几元'),
+    price_for: { ...words('price_max 指什么'), enum: PRICES_FOR },
   }),
   tool(
     'recommend_courses',

@@ -11,12 +11,13 @@ import { joined } from '@/lib/format/text';
 import { chinaMoment, clockMinutes, HOUR_MS, timeSpanText } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { haversineKm } from '@/lib/location/coordinates';
-import { firstOf, firstSlotOf, isOffline, slotHours } from '@/lib/match/cards';
+import { firstOf, isOffline, slotHours } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 import { indoorText } from '@/lib/venue/rules';
 import type { AvailableSlot, AvailableSpaceVenue, SearchArea, StadiumDetail, Venue } from '@/lib/venue/types';
 
 import { freeCourts } from './courts';
+import type { Search } from './readSearch';
 import { theirs } from './results';
 
 /** With its free courts where a time was asked for. */
@@ -30,15 +31,13 @@ export function kmTo({ lat, lon }: Pick<Venue, 'lat' | 'lon'>, from: SearchArea)
   return isKnown ? Math.max(haversineKm(from.lat ?? 0, from.lon ?? 0, lat, lon), 0.1) : 0;
 }
 
-/** Of one court. */
-export function hourlyPrice({ startTime, endTime, price, spaceIds }: AvailableSlot): number {
+/** Of one court for an hour, or of all that was asked for. */
+export function slotPrice(
+  { startTime, endTime, price, spaceIds }: AvailableSlot,
+  { isSum }: Pick<Search, 'isSum'>,
+): number {
   const hours = (clockMinutes(endTime) - clockMinutes(startTime)) / 60 || 1;
-  return price / hours / (spaceIds?.length ?? 1);
-}
-
-export function courtPrice(venue: ListedVenue): number {
-  const slot = firstSlotOf(venue);
-  return slot ? hourlyPrice(slot) : venue.minPrice;
+  return isSum ? price : price / hours / (spaceIds?.length ?? 1);
 }
 
 const slotText = (slot: AvailableSlot) =>

@@ -23,7 +23,7 @@ import { isAlike } from './names';
 import type { Search } from './readSearch';
 import { CARDS, findAll, firstFound, openFirst, type Choice, withCheapest, withinPrice } from './results';
 import type { Found } from './types';
-import { courtPrice, hourlyPrice, kmTo, venueWords, type ListedVenue } from './venueWords';
+import { kmTo, slotPrice, venueWords, type ListedVenue } from './venueWords';
 
 const NEARBY_KM = 5;
 const NEARER_SHOWN = 2;
@@ -36,11 +36,12 @@ const findListed = async (search: Search): Promise<Venue[]> =>
 const detailOf = ({ stadiumId }: ListedVenue) => getStadiumDetail(stadiumId).catch(() => null);
 
 /** A card opens the first of its slots: one within the price, and near to the hour that was asked for. */
-function inOrder(slots: readonly AvailableSlot[], { priceMax, timeStart }: Search): AvailableSlot[] {
+function inOrder(slots: readonly AvailableSlot[], search: Search): AvailableSlot[] {
+  const { priceMax, timeStart } = search;
   const minutesOff = ({ startTime }: AvailableSlot) =>
     timeStart ? Math.abs(clockMinutes(startTime) - clockMinutes(timeStart)) : 0;
   const nearest = [...slots].sort((a, b) => a.date.localeCompare(b.date) || minutesOff(a) - minutesOff(b));
-  return openFirst(nearest, (slot) => priceMax > 0 && hourlyPrice(slot) > priceMax);
+  return openFirst(nearest, (slot) => priceMax > 0 && slotPrice(slot, search) > priceMax);
 }
 
 /** Each venue once, with its free courts of all the days. */
@@ -77,8 +78,10 @@ async function underRoof<T extends ListedVenue>(
 /** Nearer ones that take no orders online can still be called. */
 async function findNearer(search: Search, offers: readonly ListedVenue[]) {
   const { near, place, isDistrict } = search;
-  const nearest = Math.min(...offers.map((venue) => kmTo(venue, search)));
-  if (!place || isDistrict || nearest <= NEARBY_KM) return { nearer: [], farNote: '' };
+  const distances = offers.filter((venue) => !isOffline(venue)).map((venue) => kmTo(venue, search));
+  const nearest = Math.min(...distances);
+  if (!place || isDistrict || distances.length === 0 || nearest <= NEARBY_KM)
+    return { nearer: [], farNote: '' };
   const listed = await findListed(search).catch(() => []);
   const closer = listed.filter(
     (venue) => isOffline(venue) && venue.lat !== 0 && kmTo(venue, search) < nearest,
@@ -146,11 +149,16 @@ async function findCalled(asked: Search): Promise<Found | null> {
   const ordered = offers.items.map((venue) =>
     'availableSlots' in venue ? { ...venue, availableSlots: inOrder(venue.availableSlots, search) } : venue,
   );
-  const { items: affordable, notes } = withinPrice({ ...offers, items: ordered }, search, courtPrice);
+  function priceOf(venue: ListedVenue): number {
+    const slot = firstSlotOf(venue);
+    return slot ? slotPrice(slot, search) : venue.minPrice;
+  }
+  const { items: affordable, notes } = withinPrice({ ...offers, items: ordered }, search, priceOf);
   const suitable = await underRoof(affordable, search);
   const venues = suitable.length > 0 ? suitable : affordable;
   const { nearer, farNote } = await findNearer(search, venues);
-  const items = [...withCheapest(venues, courtPrice, CARDS - nearer.length), ...nearer];
+  const others = venues.filter(({ stadiumId }) => !nearer.some((venue) => venue.stadiumId === stadiumId));
+  const items = [...withCheapest(others, priceOf, CARDS - nearer.length), ...nearer];
   const day = parseDay(days[0] ?? '');
   return {
     group: { kind: 'venues', items, ...(day && { book: { dateIndex: daysUntil(day, serverDate()) } }) },
