@@ -67,57 +67,57 @@ async function inWords(coach: CoachListing, hours: Hours | null | undefined, { m
   ]);
 }
 
+/** The search takes coaches with any of the skills; who names two means both. */
+async function find(search: Search): Promise<CoachListing[]> {
+  const found = await findAll(searchCoaches, { ...search, days: [], priceMax: 0 });
+  return found.filter(({ skillTags }) => search.tags.every((tag) => skillTags.includes(tag)));
+}
+
+async function findAlike(search: Search): Promise<CoachListing[]> {
+  const others = await find({ ...search, keyword: '' });
+  return others.filter(({ nickname }) => isAlike(search.keyword, nickname));
+}
+
 /** Coaches by the hour teach tennis only. */
 export async function findCoaches(search: Search): Promise<Found | null> {
   const { keyword, sportTypeId = TENNIS, gender, tags, days, hours, minutes } = search;
   if (sportTypeId !== TENNIS) return null;
-  // The search takes coaches with any of the skills; who names two means both.
-  async function find(change: Partial<Search> = {}) {
-    const query = { ...search, days: [], priceMax: 0, ...change };
-    const found = await findAll(searchCoaches, query);
-    return found.filter(({ skillTags }) => query.tags.every((tag) => skillTags.includes(tag)));
-  }
+  const anySkill = { ...search, tags: [] };
   const found = await firstFound([
-    ['', true, () => find()],
-    ['没有都符合的教练，这些不限性别和技术', gender || tags.length > 0, () => find({ gender: 0, tags: [] })],
+    ['', true, () => find(search)],
+    [`没有擅长${tags.join('、')}的，这些擅长别的`, tags.length > 0, () => find(anySkill)],
     [
-      `没有「${keyword}」，名字最像的是这位`,
-      keyword,
-      async () => (await find({ keyword: '' })).filter(({ nickname }) => isAlike(keyword, nickname)),
+      `没有符合的${gender === 1 ? '男' : '女'}教练，这些不限性别`,
+      gender,
+      () => find({ ...anySkill, gender: 0 }),
     ],
+    [`没有「${keyword}」，名字最像的是这位`, keyword, () => findAlike(search)],
   ]);
   const { items: coaches, notes } = withinPrice(found, search, ({ pricePerHour }) => pricePerHour);
   if (coaches.length === 0) return null;
 
-  const isTimed = days.length > 0 || hours !== '' || minutes > 0;
+  const isOpen = (days[0] ?? '') <= lastDay();
+  const isTimed = isOpen && (days.length > 0 || hours !== '' || minutes > 0);
   const asked = isTimed ? coaches.slice(0, 2 * CARDS) : coaches;
-  const known = new Map(
-    await Promise.all(
-      isTimed ? asked.map(async (coach) => [coach, await freeHoursOf(coach, search)] as const) : [],
-    ),
+  const read = asked.map(
+    async (coach) => [coach, isTimed ? await freeHoursOf(coach, search) : undefined] as const,
   );
-  const isBusy = (coach: CoachListing) => known.get(coach)?.suit === false;
-  const free = asked.filter((coach) => !isBusy(coach));
-  const isNobodyFree = isTimed && free.length === 0;
+  const known = new Map(await Promise.all(read));
+  const free = asked.filter((coach) => known.get(coach)?.suit !== false);
   const items = withCheapest(free.length > 0 ? free : asked, ({ pricePerHour }) => pricePerHour);
-  const isTooEarly = (days[0] ?? '') > lastDay();
+  // A card opens the first of them.
+  const hoursOnCard = (coach: CoachListing) => slotsByDay(known.get(coach)?.runs ?? [])[0]?.slots ?? [];
   return {
     group: {
       kind: 'coaches',
       items,
-      // A card opens the first of them.
-      free: Object.fromEntries(
-        items.map((coach) => {
-          const runs = known.get(coach)?.runs ?? [];
-          return [coach.coachId, runs.filter(({ date }) => date === runs[0]?.date)];
-        }),
-      ),
+      free: Object.fromEntries(items.map((coach) => [coach.coachId, hoursOnCard(coach)])),
     },
-    summary: `找到 ${free.length || asked.length} 位按小时约的教练${isTimed ? '' : '（没填时间，没有查谁有空）'}`,
+    summary: `找到 ${free.length || asked.length} 位按小时约的教练${isTimed ? '' : '（没有查谁有空）'}`,
     notes: [
       ...notes,
-      isTooEarly ? `教练的时间现在只开放到 ${courseDateLabel(lastDay())}` : '',
-      isNobodyFree && !isTooEarly ? '这个时间没有教练有空，卡片上是他们别的空闲时间' : '',
+      isOpen ? '' : `教练的时间现在只开放到 ${courseDateLabel(lastDay())}`,
+      free.length > 0 ? '' : '这个时间没有教练有空，卡片上是他们别的空闲时间',
     ],
     cards: await Promise.all(items.map((coach) => inWords(coach, known.get(coach), search))),
   };

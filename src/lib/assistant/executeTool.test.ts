@@ -263,7 +263,7 @@ const unless =
 test.each<[string, object, (request: SentRequest) => Response, object[], string, string]>([
   ['recommend_coaches', { sport: '羽毛球' }, page(LESSON), [COACH], 'courses', '这些是班课'],
   ['recommend_coaches', { keyword: '沈依诺' }, unless('keyword', LESSON), [], 'courses', '没有「沈依诺」'],
-  ['recommend_coaches', { style_tags: ['发球', '双打'] }, page(), [COACH], 'coaches', '没有都符合'],
+  ['recommend_coaches', { style_tags: ['发球', '双打'] }, page(), [COACH], 'coaches', '没有擅长发球、双打的'],
   ['recommend_courses', { keyword: '江屿' }, page(), [COACH], 'coaches', '这些教练按小时约'],
   [
     'recommend_courses',

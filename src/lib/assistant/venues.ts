@@ -79,9 +79,9 @@ async function underRoof<T extends ListedVenue>(
 async function findNearer(search: Search, offers: readonly ListedVenue[]) {
   const { near, place, isDistrict } = search;
   const distances = offers.filter((venue) => !isOffline(venue)).map((venue) => kmTo(venue, search));
+  const isFar = distances.length > 0 && distances.every((km) => km > NEARBY_KM);
+  if (!place || isDistrict || !isFar) return { nearer: [], farNote: '' };
   const nearest = Math.min(...distances);
-  if (!place || isDistrict || distances.length === 0 || nearest <= NEARBY_KM)
-    return { nearer: [], farNote: '' };
   const listed = await findListed(search).catch(() => []);
   const closer = listed.filter(
     (venue) => isOffline(venue) && venue.lat !== 0 && kmTo(venue, search) < nearest,
