@@ -77,7 +77,9 @@ function Validity({ label, day, color }: { label: string; day: string; color: st
   return (
     <View style={styles.validity}>
       <Text style={textStyles.captionFaint}>{label}</Text>
-      <Text style={[textStyles.title, { color }]}>{day || '—'}</Text>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[textStyles.title, { color }]}>
+        {day || '—'}
+      </Text>
     </View>
   );
 }

@@ -162,10 +162,16 @@ function SlotTile({ slot, chosen, onPress }: { slot: CoachSlot; chosen: boolean;
         onPress={onPress}
         style={[styles.tile, chosen && styles.chosen]}
       >
-        <Text style={[textStyles.label, chosen && styles.white]}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={[textStyles.label, chosen && styles.white]}>
           {timeSpanText(slot.startMin, slot.endMin)}
         </Text>
-        <Text style={[textStyles.captionMuted, chosen && styles.white]}>{slotPriceText(slot)}</Text>
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={[textStyles.captionMuted, chosen && styles.white]}
+        >
+          {slotPriceText(slot)}
+        </Text>
       </Pressable>
     </View>
   );

@@ -15,7 +15,13 @@ export function HourlyPrice({ cents }: { cents: number }) {
 
 export function Amount({ cents, large }: { cents: number; large?: boolean }) {
   return (
-    <Text style={[large ? textStyles.display : textStyles.figure, styles.accent]}>{centToPrice(cents)}</Text>
+    <Text
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      style={[large ? textStyles.display : textStyles.figure, styles.accent]}
+    >
+      {centToPrice(cents)}
+    </Text>
   );
 }
 

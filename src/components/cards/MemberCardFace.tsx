@@ -54,7 +54,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
             </Text>
             <View style={[styles.bottom, renew && styles.besideRenew]}>
               <Text style={styles.small}>{card.totalText ? `剩余 / 共 ${card.totalText}` : '剩余'}</Text>
-              <Text numberOfLines={1} style={styles.worth}>
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.worth}>
                 {card.worthText || '—'}
               </Text>
               <InlineFacts facts={cardMetaFacts(card)} style={styles.small} />

@@ -82,7 +82,9 @@ export function OrderRow({
 
       <View style={[styles.row, styles.foot]}>
         <View style={styles.price}>
-          <Text style={styles.amount}>{mainText || ' '}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+            {mainText || ' '}
+          </Text>
           {!!noteText && <Text style={textStyles.captionFaint}>{noteText}</Text>}
         </View>
         {!!note && <Text style={textStyles.captionFaint}>{note}</Text>}
