@@ -19,7 +19,9 @@ export function PointsCard({ store: { points, signInfo, signEnabled }, signing, 
     <View style={styles.card}>
       <View style={styles.figures}>
         <Text style={styles.quiet}>我的积分</Text>
-        <Text style={styles.points}>{pointsText(points)}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.points}>
+          {pointsText(points)}
+        </Text>
         {days > 0 && <Text style={styles.quiet}>{`已连续签到 ${days} 天`}</Text>}
       </View>
       {signEnabled && (

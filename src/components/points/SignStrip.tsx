@@ -18,7 +18,9 @@ export function SignStrip({ days }: { days: SignInfo['dateSigns'] }) {
           <View style={[styles.dot, isSign && styles.signed]}>
             {isSign && <Icon name="checkmark" size={16} color={colors.white} />}
           </View>
-          <Text style={textStyles.microFaint}>{date.slice(5)}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={textStyles.microFaint}>
+            {date.slice(5)}
+          </Text>
         </View>
       ))}
     </Card>

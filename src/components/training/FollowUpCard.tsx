@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
+import { Avatar, Card, colors, Icon, spacing, textStyles, useLines } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { TaughtLesson } from '@/lib/training/types';
 
@@ -23,7 +23,7 @@ export function FollowUpCard({ lesson, aside, line, snippet, href }: FollowUpCar
         <Text numberOfLines={1} style={textStyles.title}>
           {lesson.courseName}
         </Text>
-        <Text numberOfLines={1} style={textStyles.captionFaint}>
+        <Text numberOfLines={useLines(1)} style={textStyles.captionFaint}>
           {joined([`${lesson.date} ${lesson.times}`.trim(), aside])}
         </Text>
         {!!line && (
