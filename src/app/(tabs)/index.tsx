@@ -89,8 +89,8 @@ function FirstPageFace({ feed }: { feed: PagedItems<HomeFeedItem> }) {
 
 const styles = StyleSheet.create({
   top: { gap: spacing.md, paddingVertical: spacing.md },
-  // The rail brings its own room: under its cards, and a little more at the sides than this page has.
-  upcoming: { marginTop: spacing.xs, marginBottom: -spacing.md, marginLeft: -spacing.xs },
-  heading: { ...textStyles.heading, marginTop: spacing.xs, paddingHorizontal: spacing.md },
+  // The rail has a little more room at its sides than this page.
+  upcoming: { marginLeft: -spacing.xs },
+  heading: { ...textStyles.title, marginTop: spacing.xs, paddingHorizontal: spacing.md },
   end: { height: 44, justifyContent: 'center' },
 });

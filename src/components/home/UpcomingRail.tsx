@@ -35,7 +35,7 @@ export function UpcomingRail({ style }: { style?: StyleProp<ViewStyle> }) {
   if (items.length === 0) return null;
 
   return (
-    <View role="region" aria-label="进行中" style={style}>
+    <View role="region" aria-label="进行中" style={[styles.rail, style]}>
       <View style={styles.head}>
         <Text role="heading" style={textStyles.title}>
           进行中
@@ -101,14 +101,16 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
       <Text numberOfLines={1} adjustsFontSizeToFit style={styles.when}>
         {item.when}
       </Text>
-      <Text numberOfLines={1} style={textStyles.label}>
-        {item.title}
-      </Text>
-      {!!item.detail && (
-        <Text numberOfLines={1} style={textStyles.captionMuted}>
-          {item.detail}
+      <View style={styles.what}>
+        <Text numberOfLines={1} style={textStyles.label}>
+          {item.title}
         </Text>
-      )}
+        {!!item.detail && (
+          <Text numberOfLines={1} style={textStyles.captionMuted}>
+            {item.detail}
+          </Text>
+        )}
+      </View>
       {recruiting && (
         <View style={styles.actions}>
           <Button
@@ -134,6 +136,8 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
 }
 
 const styles = StyleSheet.create({
+  // The cards bring their own room beneath them.
+  rail: { marginTop: spacing.xs, marginBottom: -spacing.md },
   head: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -143,13 +147,14 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   // Room for the cards' shadows, which the scroller would cut.
   cards: { paddingTop: spacing.sm, paddingBottom: spacing.md },
-  card: { gap: spacing.xs, padding: spacing.md, overflow: 'hidden' },
-  // Fills the room that the card beside it needs for its buttons.
+  card: { gap: 2, paddingHorizontal: spacing.md, paddingVertical: 10, overflow: 'hidden' },
   mark: { position: 'absolute', right: -spacing.sm, bottom: -spacing.lg },
   badge: { paddingHorizontal: spacing.sm, paddingVertical: 3, borderRadius: radius.pill },
   status: { ...textStyles.captionFaint, flex: 1, textAlign: 'right' },
   warn: { color: colors.accent, fontWeight: font.weight.semibold },
-  when: { ...textStyles.figure, marginTop: spacing.xs, fontVariant: ['tabular-nums'] },
-  actions: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.xs },
-  action: { flexGrow: 1, paddingHorizontal: spacing.sm },
+  when: { ...textStyles.figure, fontVariant: ['tabular-nums'] },
+  // At the foot, as on a ticket, where the card beside it has buttons.
+  what: { gap: 2, marginTop: 'auto' },
+  actions: { flexDirection: 'row', gap: spacing.sm, marginTop: 2 },
+  action: { flexGrow: 1, minHeight: 30, paddingHorizontal: spacing.sm },
 });
