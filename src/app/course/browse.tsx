@@ -19,7 +19,7 @@ import {
 } from '@/components/ui';
 import { getScheduleList } from '@/lib/booking/api';
 import { nextDays } from '@/lib/booking/days';
-import { lessonHandoff, lessonState } from '@/lib/booking/services';
+import { lessonHandoff, lessonState, rankLessons } from '@/lib/booking/services';
 import type { ScheduleListItem } from '@/lib/booking/types';
 import { useClock } from '@/lib/booking/useClock';
 import { lessonPrice } from '@/lib/course/labels';
@@ -101,21 +101,25 @@ function Timetable({ store: { stadiumId, stadiumName }, day }: { store: Training
           onRefresh={load.refresh}
           contentContainerStyle={styles.cards}
         >
-          {lessons.map((lesson) => (
-            <SessionCard
-              key={lesson.scheduleId}
-              picture={<CoachAvatars coaches={lesson.coaches} />}
-              name={lesson.name}
-              lines={[
-                joined([timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]),
-                lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
-              ]}
-              price={lessonPrice(lesson.price)}
-              state={lessonState(lesson, clock)}
-              waitlistFill={colors.amber}
-              onPress={() => open(lesson)}
-            />
-          ))}
+          {rankLessons(lessons, clock).map((lesson) => {
+            const state = lessonState(lesson, clock);
+            return (
+              <SessionCard
+                key={lesson.scheduleId}
+                picture={<CoachAvatars coaches={lesson.coaches} />}
+                name={lesson.name}
+                lines={[
+                  joined([timeSpanText(lesson.startMin, lesson.endMin), lesson.coachName]),
+                  lesson.totalCount ? `${lesson.useCount}/${lesson.totalCount} 名额` : '',
+                ]}
+                price={lessonPrice(lesson.price)}
+                state={state}
+                dimmed={state.kind === 'closed'}
+                waitlistFill={colors.amber}
+                onPress={() => open(lesson)}
+              />
+            );
+          })}
         </RefreshArea>
       )}
     </LoadFace>
