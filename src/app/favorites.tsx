@@ -121,5 +121,5 @@ function Collection({ list, emptyText, children }: { list: Pages; emptyText: str
 const styles = StyleSheet.create({
   tabs: { paddingTop: spacing.md, paddingHorizontal: spacing.md },
   content: { paddingTop: spacing.md, paddingBottom: spacing.xxl },
-  venues: { gap: 10 },
+  venues: { gap: 10, paddingHorizontal: spacing.md },
 });

@@ -66,7 +66,11 @@ function VenueDirectoryScreen() {
           fetcher={fetchPage}
           header={<AIFilterHeader sport={sportTypeId} onSport={setSportTypeId} />}
           keyExtractor={(venue) => String(venue.stadiumId)}
-          renderItem={(venue) => <VenueRow v={venue} favorite={favoriteIds.includes(venue.stadiumId)} />}
+          renderItem={(venue) => (
+            <View style={styles.venue}>
+              <VenueRow v={venue} favorite={favoriteIds.includes(venue.stadiumId)} />
+            </View>
+          )}
           splitOpen={handOverVenue}
           emptyTitle={keyword ? `没有找到「${keyword}」相关场馆` : '附近暂无场馆'}
           gap={10}
@@ -111,6 +115,7 @@ const styles = StyleSheet.create({
   search: {
     ...readableColumn,
     marginTop: -spacing.md,
-    paddingHorizontal: spacing.md,
+    paddingHorizontal: spacing.lg,
   },
+  venue: { paddingHorizontal: spacing.lg },
 });

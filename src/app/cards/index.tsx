@@ -67,8 +67,12 @@ function CardsScreen() {
     <View style={styles.header}>
       <AppHeader title={TITLE} back borderless />
       <View style={styles.bar}>
-        <View style={[styles.switch, { width: 86 * tabs.length }]}>
-          <Segmented options={tabs} value={tab} onChange={setTab} />
+        <View style={styles.switch}>
+          {tabs.length > 1 ? (
+            <Segmented options={tabs} value={tab} onChange={setTab} />
+          ) : (
+            <Text style={textStyles.label}>{tabs[0]?.label}</Text>
+          )}
         </View>
         <BarLink icon="time-outline" label="卡续期" href="/cards/extensions" />
         <BarLink icon="hourglass-outline" label="候补" href="/alternate" />
@@ -136,7 +140,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingBottom: spacing.md,
   },
-  switch: { flexShrink: 1, marginRight: 'auto' },
+  switch: { width: 172, flexShrink: 1, marginRight: 'auto' },
   link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   linkText: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
   section: { ...textStyles.labelBold, marginLeft: spacing.xs, color: colors.inkSecondary },

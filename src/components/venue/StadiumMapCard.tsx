@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     gap: 10,
     marginTop: spacing.md,
     marginBottom: spacing.xs,
-    marginHorizontal: spacing.md,
+    marginHorizontal: spacing.lg,
     padding: 10,
   },
   thumbnail: {

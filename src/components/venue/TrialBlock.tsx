@@ -27,8 +27,8 @@ export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: strin
   if (isStoreMember(cards.data ?? [], stadiumId)) {
     return (
       <View style={[styles.block, styles.member]}>
-        <Icon name="checkmark-circle" size={18} color={colors.teal} />
-        <Text style={styles.memberText}>您已是本店会员，无需预约体验课</Text>
+        <Icon name="checkmark-circle" size={16} color={colors.teal} />
+        <Text style={textStyles.captionMuted}>您已是本店会员，无需预约体验课</Text>
       </View>
     );
   }
@@ -84,7 +84,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   awaited: { backgroundColor: colors.surfaceAlt },
-  member: { backgroundColor: colors.tealSoft },
-  memberText: { ...textStyles.detail, flex: 1 },
+  member: { minHeight: 0, padding: spacing.sm, backgroundColor: 'transparent' },
   texts: { flex: 1, gap: 2 },
 });

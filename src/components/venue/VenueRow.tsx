@@ -86,7 +86,7 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: spacing.sm, marginHorizontal: spacing.md, padding: spacing.sm },
+  card: { flexDirection: 'row', gap: spacing.sm, padding: spacing.sm },
   cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
   lines: { flex: 1, justifyContent: 'space-between', paddingVertical: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
