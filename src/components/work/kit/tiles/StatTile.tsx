@@ -30,12 +30,6 @@ function valueText({ value, loading }: StatTileProps): string {
   return typeof value === 'number' ? formatNumber(value) : value;
 }
 
-function valueSize(text: string, { wide, compact }: StatTileProps): number {
-  if (wide) return font.size.xxl;
-  if (compact) return font.size.lg;
-  return text.length <= 9 ? font.size.xl : text.length <= 12 ? font.size.lg : font.size.base;
-}
-
 export function StatTile(props: StatTileProps) {
   const {
     label,
@@ -50,6 +44,7 @@ export function StatTile(props: StatTileProps) {
   } = props;
   const text = valueText(props);
   const known = text !== NO_VALUE;
+  const size = wide ? font.size.xxl : compact ? font.size.lg : font.size.xl;
   const look = [styles.tile, compact && styles.compact, wide && styles.wide];
 
   const content = (
@@ -57,7 +52,7 @@ export function StatTile(props: StatTileProps) {
       <Text numberOfLines={1} style={textStyles.captionMuted}>
         {label}
       </Text>
-      <Figure text={text} unit={known ? unit : undefined} size={valueSize(text, props)} color={tint} />
+      <Figure text={text} unit={known ? unit : undefined} size={size} color={tint} />
       {known && delta != null ? (
         <ChangeLine label={deltaLabel} delta={delta} />
       ) : (
