@@ -20,6 +20,7 @@ import { SIGN_STATUS } from '@/lib/work/plans/labels';
 import type { PlanEnrollment } from '@/lib/work/plans/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+import { SignButton } from './SignButton';
 import { SmallButton } from './SmallButton';
 
 /** Plain values and lasting functions, so that a change to one enrollment leaves the other cards as they are. */
@@ -93,15 +94,23 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
           />
         )}
       </View>
-      <Charge enrollment={enrollment} planUnits={planUnits} />
-      <Deeds
-        enrollment={enrollment}
-        mayChange={mayChange}
-        takesWaitlist={takesWaitlist}
-        busy={busy}
-        locked={locked}
-        onDeed={onDeed}
-      />
+      {notesOf(enrollment).map((note) => (
+        <Text key={note} style={styles.note}>
+          {note}
+        </Text>
+      ))}
+      {/* One deed ends the line of the charge; more of them take the next. */}
+      <View style={styles.wrap}>
+        <Charge enrollment={enrollment} planUnits={planUnits} />
+        <Deeds
+          enrollment={enrollment}
+          mayChange={mayChange}
+          takesWaitlist={takesWaitlist}
+          busy={busy}
+          locked={locked}
+          onDeed={onDeed}
+        />
+      </View>
       {rollCall &&
         (ticked === undefined ? (
           <SignButtons enrollment={enrollment} rollCall={rollCall} onSign={onSign} />
@@ -139,19 +148,14 @@ function MemberBlock({ enrollment }: Pick<EnrollmentCardProps, 'enrollment'>) {
 function Charge({ enrollment, planUnits }: Pick<EnrollmentCardProps, 'enrollment' | 'planUnits'>) {
   const line = enrollmentDeductionLine(enrollment, planUnits);
   return (
-    <>
-      {notesOf(enrollment).map((note) => (
-        <Text key={note} style={styles.note}>
-          {note}
-        </Text>
-      ))}
+    <View style={styles.charge}>
       {!!line && <Text style={textStyles.labelBold}>{line}</Text>}
       {!enrollment.orderId && (
         <Text style={textStyles.captionFaint}>
           {enrollment.isTrial ? '体验预约，无扣课订单' : '暂无扣课订单'}
         </Text>
       )}
-    </>
+    </View>
   );
 }
 
@@ -186,23 +190,19 @@ function SignButtons({
   onSign,
 }: Pick<EnrollmentCardProps, 'enrollment' | 'rollCall' | 'onSign'>) {
   return (
-    <View style={[styles.signs, rollCall === 'sending' && styles.sending]}>
-      {SIGN_CHOICES.map(({ value, label }) => {
-        const lit = value === enrollment.signStatus;
-        return (
-          <Pressable
-            key={value}
-            role="radio"
-            aria-checked={lit}
-            aria-busy={rollCall === 'sending'}
-            disabled={rollCall !== 'ready'}
-            onPress={() => onSign(enrollment, nextSignStatus(enrollment.signStatus, value))}
-            style={[styles.sign, lit && { backgroundColor: SIGN_STATUS[value]?.tint }]}
-          >
-            <Text style={[styles.signText, lit && styles.litText]}>{label}</Text>
-          </Pressable>
-        );
-      })}
+    <View style={styles.signs}>
+      {SIGN_CHOICES.map(({ value, label }) => (
+        <SignButton
+          key={value}
+          answer={value}
+          label={label}
+          chosen={value === enrollment.signStatus}
+          busy={rollCall === 'sending'}
+          disabled={rollCall !== 'ready'}
+          onPress={() => onSign(enrollment, nextSignStatus(enrollment.signStatus, value))}
+          style={styles.sign}
+        />
+      ))}
     </View>
   );
 }
@@ -240,6 +240,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   member: { flex: 1, gap: 3 },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  charge: { flexGrow: 1, gap: spacing.sm },
   link: { color: colors.primary },
   note: {
     ...textStyles.captionMuted,
@@ -249,15 +250,5 @@ const styles = StyleSheet.create({
     backgroundColor: tintBg(colors.amber),
   },
   signs: { flexDirection: 'row', gap: spacing.sm, marginTop: 2 },
-  sending: { opacity: 0.5 },
-  sign: {
-    flex: 1,
-    minHeight: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.md,
-    backgroundColor: colors.surfaceAlt,
-  },
-  signText: { ...textStyles.label, color: colors.inkSecondary },
-  litText: { color: colors.white },
+  sign: { flex: 1 },
 });

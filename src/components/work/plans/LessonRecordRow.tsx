@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, HIT_SLOP_SMALL, Icon, radius, spacing, textStyles } from '@/components/ui';
+import { Card, spacing, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { joined } from '@/lib/format/text';
@@ -15,6 +15,8 @@ import { SIGN, type LessonRecord } from '@/lib/work/plans/types';
 import type { RecordActions } from '@/lib/work/plans/useRecordActions';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
+import { SignButton } from './SignButton';
+
 export interface RecordProps {
   record: LessonRecord;
   storeName?: string;
@@ -22,8 +24,8 @@ export interface RecordProps {
 }
 
 const ANSWERS = [
-  { code: SIGN.present, label: '已到', icon: 'checkmark-circle', tint: colors.teal },
-  { code: SIGN.absent, label: '未到', icon: 'close-circle', tint: colors.accent },
+  { code: SIGN.present, label: '已到' },
+  { code: SIGN.absent, label: '未到' },
 ] as const;
 
 export function LessonRecordRow({ record, storeName, actions }: RecordProps) {
@@ -55,20 +57,16 @@ export function LessonRecordRow({ record, storeName, actions }: RecordProps) {
           <Text style={textStyles.captionMuted}>{recordMoney(record)}</Text>
         </View>
         {callsRoll &&
-          ANSWERS.map(({ code, label, icon, tint }) => (
-            <Pressable
+          ANSWERS.map(({ code, label }) => (
+            <SignButton
               key={code}
-              role="radio"
-              aria-label={label}
-              aria-checked={record.signStatus === code}
-              aria-busy={actions.signingId === record.id}
-              hitSlop={HIT_SLOP_SMALL}
+              answer={code}
+              label={label}
+              chosen={record.signStatus === code}
+              busy={actions.signingId === record.id}
               // Not `disabled`: a second tap would then fall through to the card. The action's guard drops it.
               onPress={() => actions.sign(record, code)}
-              style={[styles.answer, actions.signingId === record.id && styles.sending]}
-            >
-              <Icon name={icon} size={30} color={record.signStatus === code ? tint : colors.inkDisabled} />
-            </Pressable>
+            />
           ))}
       </View>
     </Card>
@@ -81,6 +79,4 @@ const styles = StyleSheet.create({
   name: { ...textStyles.title, flex: 1 },
   texts: { flex: 1, gap: spacing.xs },
   member: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },
-  answer: { borderRadius: radius.pill },
-  sending: { opacity: 0.4 },
 });

@@ -4,11 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, colors, ErrorLine, spacing, TextField, textStyles, type ButtonProps } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FilterRow, Hint } from '@/components/work/kit';
+import { SignButton } from '@/components/work/plans/SignButton';
 import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import type { InviteContent } from '@/lib/work/home/invite';
+import { SIGN } from '@/lib/work/plans/types';
 import { playPayRoute } from '@/lib/work/plays/links';
 import { playRemarkError } from '@/lib/work/plays/logs';
 import {
@@ -21,6 +23,12 @@ import { isOnOffer, isPaid, playOrderActions } from '@/lib/work/plays/rules';
 import { payLinkContent } from '@/lib/work/plays/sharing';
 import type { PlayEnrollment, PlayPlan } from '@/lib/work/plays/types';
 import { usePlayRights } from '@/lib/work/plays/usePlay';
+
+const ANSWERS = [
+  { name: 'signed', answer: SIGN.present, label: '签到' },
+  { name: 'absent', answer: SIGN.absent, label: '未到' },
+  { name: 'leave', answer: SIGN.excused, label: '请假' },
+] as const;
 
 interface PlayOrderActionsProps {
   plan: PlayPlan;
@@ -83,9 +91,17 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
       )}
       {offered.sign && (
         <FilterRow>
-          {button('signed', '签到', { variant: 'primary' })}
-          {button('absent', '未到')}
-          {button('leave', '请假')}
+          {ANSWERS.map(({ name, answer, label }) => (
+            <SignButton
+              key={name}
+              answer={answer}
+              label={label}
+              busy={running === name}
+              disabled={busy}
+              onPress={() => act(name)}
+              style={styles.button}
+            />
+          ))}
         </FilterRow>
       )}
       {(offered.transfer || offered.cancelTransfer || offered.cancel) && (

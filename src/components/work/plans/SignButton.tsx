@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+
+import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { SIGN_STATUS } from '@/lib/work/plans/labels';
+
+interface SignButtonProps {
+  /** One of `SIGN`. It gives the button its colour. */
+  answer: number;
+  label: string;
+  /** Left out where the answer is sent and then stands elsewhere. */
+  chosen?: boolean;
+  busy: boolean;
+  disabled?: boolean;
+  onPress: () => unknown;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** An answer to the roll call, wherever a roll is called: white with its own colour, and filled once it holds. */
+export function SignButton({ answer, label, chosen, busy, disabled, onPress, style }: SignButtonProps) {
+  const tint = SIGN_STATUS[answer]?.tint ?? colors.ink;
+  return (
+    <Pressable
+      role={chosen === undefined ? 'button' : 'radio'}
+      aria-label={label}
+      aria-checked={chosen}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={[
+        styles.button,
+        chosen && { borderColor: tint, backgroundColor: tint },
+        busy && styles.busy,
+        style,
+      ]}
+    >
+      <Text style={[textStyles.label, { color: chosen ? colors.white : tint }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.md,
+    borderWidth: 1,
+    borderColor: colors.borderStrong,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
+  busy: { opacity: 0.5 },
+});
