@@ -1,8 +1,9 @@
 // Collects an order at the desk. `useDesk` knows the order and what its staff may do, `useOffer` what is taken off,
 // `useWays` in which ways the money can come in, and `usePay` takes it: at once, or in a sheet with a code or a voucher.
 import { useRef, useState } from 'react';
+import { View } from 'react-native';
 
-import { Button, LoadError, Loading } from '@/components/ui';
+import { Button, LoadError, Loading, spacing } from '@/components/ui';
 import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
 import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
 import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
@@ -84,9 +85,11 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
   const offer = useOffer(desk);
   const ways = useWays(desk, offer, wayParams);
   const body = useEndInSight(ways.way);
+  const waysTop = useRef(0);
+  const showWays = () => body.current?.scrollTo({ y: waysTop.current });
   const autoPrintRef = useRef<AutoPrint>(null);
   const autoPrint = useLatest(() => autoPrintRef.current?.());
-  const { pay, sheet } = usePay(desk, ways, offer.dirty, autoPrint);
+  const { pay, sheet } = usePay(desk, ways, offer.dirty, { autoPrint, showWays });
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const { order, pending } = desk;
 
@@ -148,7 +151,13 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
           ) : (
             <OfferCard desk={desk} offer={offer} />
           )}
-          <WaysCard desk={desk} ways={ways} offerDirty={offer.dirty} />
+          <View
+            onLayout={({ nativeEvent }) => {
+              waysTop.current = nativeEvent.layout.y - spacing.md;
+            }}
+          >
+            <WaysCard desk={desk} ways={ways} offerDirty={offer.dirty} />
+          </View>
         </>
       )}
       {sheet}

@@ -18,10 +18,17 @@ import { leaveDesk, tellDone, type Desk } from './useDesk';
 import type { Ways } from './useWays';
 
 /** What the pay button does, and the sheet that it opens. */
-export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: () => void) {
+export function usePay(
+  desk: Desk,
+  ways: Ways,
+  offerDirty: boolean,
+  { autoPrint, showWays }: { autoPrint: () => void; showWays: () => void },
+) {
   const { kind, view, order, run } = desk;
   const { way, card, type, flow, entry, batch } = ways;
   const remark = remarkOf(entry);
+
+  const askForWay = (fault: string) => showAlert(fault).then(showWays);
 
   function paid(title: string, message: string) {
     autoPrint();
@@ -49,7 +56,8 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
   function payOne() {
     const voucherMissing = ways.screenshotRequired && entry.images.length === 0;
     const fault = payWayError(way, { offerDirty, voucherMissing });
-    if (fault || !way) return showAlert(fault);
+    if (offerDirty) return showAlert(fault);
+    if (fault || !way) return askForWay(fault);
     if (ways.cardClash) {
       return showAlert('次卡和期限卡不能叠加收银优惠', '请关掉「使用优惠」，或改用金额卡 / 其他收款方式。');
     }
@@ -65,7 +73,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
       });
     }
     if (way.type === 'card') {
-      if (!card) return showAlert('请选择支付会员卡');
+      if (!card) return askForWay('请选择支付会员卡');
       return run({
         confirm: cardQuestion(card.name, view),
         request: () => chargeCard(kind, order.id, card.id, remark),
@@ -74,7 +82,7 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
         failure: '会员卡支付失败',
       });
     }
-    if (!type) return showAlert('请选择收款方式');
+    if (!type) return askForWay('请选择收款方式');
     if (flow !== 'offline') return paySheet.open();
     return run({
       request: () => registerReceipt(kind, order.id, offlineReceipt(entry, type)),
@@ -87,9 +95,9 @@ export function usePay(desk: Desk, ways: Ways, offerDirty: boolean, autoPrint: (
 
   function payMerged() {
     const fault = flow === 'voucher' ? '团购券请逐单核销，不能合并收款' : mergeWayError(way);
-    if (fault) return showAlert(fault);
+    if (fault) return askForWay(fault);
     // A reload may have dropped what was chosen.
-    if (!card && !type) return showAlert(way?.type === 'card' ? '请选择支付会员卡' : '请选择收款方式');
+    if (!card && !type) return askForWay(way?.type === 'card' ? '请选择支付会员卡' : '请选择收款方式');
     if (!batch.data) {
       return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');
     }
