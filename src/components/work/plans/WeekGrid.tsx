@@ -12,9 +12,11 @@ import {
   textStyles,
   useSlide,
 } from '@/components/ui';
+import { nowMinutes } from '@/lib/booking/days';
 import { timeSpanText } from '@/lib/format/time';
 import {
   CALENDAR_STATUS_COLOR,
+  CALENDAR_STEP,
   calendarBounds,
   groupByDay,
   layoutDay,
@@ -47,15 +49,19 @@ interface WeekGridProps extends WeekProps {
 export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }: WeekGridProps) {
   const slide = useSlide();
   const body = useRef<ScrollViewInstance>(null);
+  const upAndDown = useRef<ScrollViewInstance>(null);
   const hasOpened = useRef(false);
-  const axis = timeAxis(calendarBounds(plans));
+  const bounds = calendarBounds(plans);
+  const axis = timeAxis(bounds);
 
-  // A phone shows three days, so the grid opens with today in the middle.
+  // A phone shows three days and half of their hours: the grid opens with today in the middle, an hour before now.
   function showToday() {
     if (hasOpened.current) return;
     hasOpened.current = true;
     const column = weekDays(monday).findIndex(({ date }) => date === today);
     body.current?.scrollTo({ x: Math.max(0, column - 1) * DAY_W, animated: false });
+    const rows = (nowMinutes() - 60 - bounds.startMin) / CALENDAR_STEP;
+    if (column >= 0) upAndDown.current?.scrollTo({ y: Math.max(0, rows) * CALENDAR_ROW_H, animated: false });
   }
 
   return (
@@ -73,7 +79,12 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
           ))}
         </SlidingHead>
       </View>
-      <RefreshArea refreshing={refreshing} onRefresh={onRefresh} contentContainerStyle={styles.body}>
+      <RefreshArea
+        ref={upAndDown}
+        refreshing={refreshing}
+        onRefresh={onRefresh}
+        contentContainerStyle={styles.body}
+      >
         <View style={styles.axis}>
           {axis.map(({ min, label }) => (
             <Text key={min} style={styles.hour}>
