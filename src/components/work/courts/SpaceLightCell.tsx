@@ -1,16 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import {
-  Button,
-  colors,
-  HIT_SLOP_SMALL,
-  Icon,
-  IconButton,
-  Sheet,
-  showAlert,
-  textStyles,
-} from '@/components/ui';
+import { Button, colors, Icon, IconButton, Sheet, showAlert, textStyles } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { isSwitchedOn, LIGHT_ROW_H, lightIsOn, lightTimeText } from '@/lib/work/courts/lights';
@@ -68,7 +59,6 @@ export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellP
           role="button"
           aria-label={`${light.name}${isOn ? '已开灯，点击关灯' : '已关灯，点击开灯'}`}
           disabled={!canControl || action.busy}
-          hitSlop={HIT_SLOP_SMALL}
           onPress={flip}
           style={styles.button}
         >
@@ -125,8 +115,22 @@ function SpaceLightDelaySheet({
 }
 
 const styles = StyleSheet.create({
-  cell: { height: LIGHT_ROW_H, alignItems: 'center' },
-  buttons: { flexDirection: 'row', gap: 4 },
-  button: { width: 32, height: 22, alignItems: 'center', justifyContent: 'center' },
-  time: { ...textStyles.micro, lineHeight: 12, color: colors.amber, fontVariant: ['tabular-nums'] },
+  cell: { height: LIGHT_ROW_H, alignItems: 'center', justifyContent: 'flex-end' },
+  // They switch real lamps: each takes half the column and the whole row, under the time too.
+  buttons: { position: 'absolute', inset: 0, flexDirection: 'row' },
+  button: {
+    flex: 1,
+    width: 'auto',
+    height: LIGHT_ROW_H,
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    paddingTop: 3,
+  },
+  time: {
+    ...textStyles.micro,
+    lineHeight: 12,
+    color: colors.amber,
+    fontVariant: ['tabular-nums'],
+    pointerEvents: 'none',
+  },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
-import { colors, IconButton, showAlert, spacing, textStyles } from '@/components/ui';
+import { colors, IconButton, showAlert, textStyles } from '@/components/ui';
 import { copyText } from '@/lib/device/clipboard';
 import { dial } from '@/lib/device/dial';
 import { maskPhone, PHONE_REVEAL_MS } from '@/lib/work/leads/phone';
@@ -29,7 +29,6 @@ export function CallButton({ phone, title, copyFailed }: CallButtonProps) {
       label="拨打电话或复制号码"
       size={16}
       color={colors.primary}
-      hitSlop={8}
       onPress={offer}
       style={styles.button}
     />
@@ -66,7 +65,6 @@ export function CustomerPhone({
         label={revealed ? '隐藏完整号码' : '查看完整号码'}
         size={16}
         color={colors.inkSecondary}
-        hitSlop={8}
         onPress={() => setRevealedPhone(revealed ? '' : phone)}
         style={styles.button}
       />
@@ -75,7 +73,9 @@ export function CustomerPhone({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  // Its last button is wider than its sign, which ends flush with what stands above.
+  row: { flexDirection: 'row', alignItems: 'center', marginRight: -8 },
   number: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
-  button: { width: 20, height: 20 },
+  // Larger than its line, which stays as high as the others.
+  button: { width: 32, height: 32, marginVertical: -6 },
 });
