@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { createContext, use, useState, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { colors, Icon } from '@/components/ui';
@@ -13,10 +13,13 @@ interface HrDisclosureProps {
   children: ReactNode;
 }
 
+/** Whether a card stands around what is drawn: another one inside would cast a shadow on it. */
+export const InCard = createContext(false);
+
 export function HrDisclosure({ title, subtitle, initialOpen = false, children }: HrDisclosureProps) {
   const [open, setOpen] = useState(initialOpen);
   return (
-    <View style={blockStyles.card}>
+    <View style={use(InCard) ? blockStyles.inset : blockStyles.card}>
       <Pressable role="button" aria-expanded={open} onPress={() => setOpen(!open)} style={blockStyles.row}>
         <HrHeading title={title} subtitle={subtitle} />
         <Icon name={open ? 'chevron-up' : 'chevron-down'} size={18} color={colors.inkTertiary} />

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { HrHeading } from './HrHeading';
 import { blockStyles } from './blockStyles';
+import { InCard } from './HrDisclosure';
 
 interface HrPanelProps {
   title?: string;
@@ -13,14 +14,16 @@ interface HrPanelProps {
 
 export function HrPanel({ title, subtitle, action, children }: HrPanelProps) {
   return (
-    <View style={blockStyles.card}>
-      {!!(title || action) && (
-        <View style={blockStyles.row}>
-          <HrHeading title={title} subtitle={subtitle} />
-          {!!action && <View>{action}</View>}
-        </View>
-      )}
-      {children}
-    </View>
+    <InCard value>
+      <View style={blockStyles.card}>
+        {!!(title || action) && (
+          <View style={blockStyles.row}>
+            <HrHeading title={title} subtitle={subtitle} />
+            {!!action && <View>{action}</View>}
+          </View>
+        )}
+        {children}
+      </View>
+    </InCard>
   );
 }
