@@ -1,14 +1,21 @@
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
-const { declareAppConfig, pluginsVersion } = require('./scripts/cacheInputs.cjs');
-const { declareHomes } = require('./scripts/directImports.cjs');
 const { cutFileFor, cutIconFont } = require('./scripts/iconFont.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-config.cacheVersion = pluginsVersion();
-declareAppConfig(__dirname);
-declareHomes();
+// The bundler's cache is shared by all builds on a machine. It does not know that the app's configuration is
+// written into a compiled file, all but these two parts, and what version its Babel plugins have.
+const {
+  android: _android,
+  plugins: _plugins,
+  ...written
+} = getConfig(__dirname, { isPublicConfig: true }).exp;
+const versions = ['babel-preset-expo', 'babel-plugin-react-compiler'].map(
+  (name) => require(`${name}/package.json`).version,
+);
+config.cacheVersion = JSON.stringify([written, versions]);
 
 // The browser's barcode decoder is served with the app.
 config.resolver.assetExts.push('wasm');

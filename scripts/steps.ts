@@ -34,9 +34,9 @@ const reportFile = (name: string) => path.join(REPORTS, name);
 const readReport = (name: string) => readFileSync(reportFile(name), 'utf8');
 const quoted = (files: string[]) => files.map((file) => `"${file.replaceAll('\\', '/')}"`).join(' ');
 
-const command = (title: string, line: string): Step => ({
+const command = (title: string, line: string, env?: Record<string, string>): Step => ({
   title,
-  run: () => run(line, { quiet: true }),
+  run: () => run(line, { quiet: true, env }),
 });
 
 const lint = command(
@@ -70,9 +70,11 @@ const everyScreen = (share: Share) =>
 const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Step => ({
   ...command(
     'Unit tests of the backend',
-    `node --import ./backend/loading.js --test --test-concurrency=${workers} ` +
+    `node --test --test-concurrency=${workers} ` +
       `--test-reporter=dot --test-reporter-destination=stdout ` +
       `--test-reporter=tap --test-reporter-destination="${reportFile('backend.tap')}" ${quoted(files)}`,
+    // Every file loads the whole backend.
+    { NODE_COMPILE_CACHE: '.cache/backend' },
   ),
   count() {
     const total = (name: string) =>

@@ -1,15 +1,15 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 import path from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync } from 'node:zlib';
 
 import { settings } from '../../backend/settings.ts';
 import { sourceMapsOf } from '../testing/sourceMaps.ts';
 import { expect, PEOPLE, test, text } from '../testing/test.ts';
 
-// Counted in gzip, which every browser takes.
-const MOST_SENT = 400_000;
-const MOST_SENT_IN_ALL = 470_000;
+// Counted in brotli, which every browser takes over https.
+const MOST_SENT = 330_000;
+const MOST_SENT_IN_ALL = 420_000;
 const MOST_PARSED = 1_800_000;
 
 /** The kB of each package and folder when last recorded; `npx playwright test -c e2e speed -u` records anew. */
@@ -74,8 +74,8 @@ test('the first screen keeps to its bytes', async ({ page, signIn }, { config })
   await expect(text(page, '发现')).toBeVisible();
 
   const scripts = await Promise.all(loading);
-  const sent = scripts.reduce((sum, { code }) => sum + gzipSync(code).length, 0);
-  const sentInAll = (await Promise.all(others)).reduce((sum, body) => sum + gzipSync(body).length, sent);
+  const sent = scripts.reduce((sum, { code }) => sum + brotliCompressSync(code).length, 0);
+  const sentInAll = (await Promise.all(others)).reduce((sum, body) => sum + brotliCompressSync(body).length, sent);
   const parsed = scripts.reduce((sum, { code }) => sum + Buffer.byteLength(code), 0);
   const sizes = kilobytesByOrigin(scripts);
   if (config.updateSnapshots === 'changed') writeFileSync(RECORD, `${JSON.stringify(sizes, null, 2)}\n`);

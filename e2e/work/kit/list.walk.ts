@@ -7,20 +7,19 @@ test('pages turn, survive a failing backend, and are jumped to if they exist', a
   backend,
   signIn,
 }) => {
-  const rows = page.getByRole('link').filter({ hasText: '购买价格' });
-  const names = async () => (await rows.allInnerTexts()).join();
+  const firstRow = page.getByRole('link').filter({ hasText: '购买价格' }).first();
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/member-cards');
   await expect(text(page, /^第 1 \/ \d+ 页$/)).toBeVisible();
-  const first = await names();
+  const first = await firstRow.innerText();
 
   await backend.pull('route-fails', OUTAGE);
   await button(page, '下一页').click();
   await expect(text(page, '服务器开小差了，请重新翻页或下拉刷新')).toBeInViewport();
-  expect(await names()).toBe(first);
+  await expect(firstRow).toHaveText(first, { useInnerText: true });
   await button(page, '下一页').click();
   await expect(text(page, /^第 2 \//)).toBeVisible();
-  expect(await names()).not.toBe(first);
+  await expect(firstRow).not.toHaveText(first, { useInnerText: true });
 
   const box = page.getByLabel('跳转页码');
   await box.fill('999');
@@ -30,7 +29,7 @@ test('pages turn, survive a failing backend, and are jumped to if they exist', a
   await box.press('Enter');
   await expect(text(page, /^第 1 \//)).toBeVisible();
   await expect(box).toHaveValue('');
-  expect(await names()).toBe(first);
+  await expect(firstRow).toHaveText(first, { useInnerText: true });
 
   // A page that arrives after a reload is dropped.
   const { promise: held, resolve: release } = Promise.withResolvers<void>();
@@ -42,5 +41,5 @@ test('pages turn, survive a failing backend, and are jumped to if they exist', a
   const late = page.waitForEvent('requestfinished', (request) => request.url().includes('page=2'));
   release();
   await late;
-  expect(await names()).toBe(first);
+  await expect(firstRow).toHaveText(first, { useInnerText: true });
 });
