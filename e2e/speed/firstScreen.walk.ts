@@ -75,7 +75,10 @@ test('the first screen keeps to its bytes', async ({ page, signIn }, { config })
 
   const scripts = await Promise.all(loading);
   const sent = scripts.reduce((sum, { code }) => sum + brotliCompressSync(code).length, 0);
-  const sentInAll = (await Promise.all(others)).reduce((sum, body) => sum + brotliCompressSync(body).length, sent);
+  const sentInAll = (await Promise.all(others)).reduce(
+    (sum, body) => sum + brotliCompressSync(body).length,
+    sent,
+  );
   const parsed = scripts.reduce((sum, { code }) => sum + Buffer.byteLength(code), 0);
   const sizes = kilobytesByOrigin(scripts);
   if (config.updateSnapshots === 'changed') writeFileSync(RECORD, `${JSON.stringify(sizes, null, 2)}\n`);
