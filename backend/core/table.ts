@@ -28,6 +28,9 @@ class Index<T> {
 
 /** Records of one kind, numbered in the order in which they were added. */
 export class Table<T extends { id: number }> {
+  /** So many records were added to any table. */
+  static added = 0;
+
   readonly #rows = new Map<number, T>();
   readonly #indexes: Index<T>[] = [];
   readonly #missing: string;
@@ -53,6 +56,7 @@ export class Table<T extends { id: number }> {
     const { id } = row;
     if (this.#rows.has(id)) throw new Error(`id ${id} is taken`);
     this.#rows.set(id, row);
+    Table.added += 1;
     if (id >= this.#nextId) this.#nextId = id + 1;
     this.#indexes.forEach((index) => index.add(row));
     return row;

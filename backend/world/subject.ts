@@ -5,6 +5,7 @@ import { memberSessions, staffSessions } from '../core/tokens.ts';
 import type { Subject } from '../http/subject.ts';
 import { faultLevers } from './faults.ts';
 import { ledgerLevers } from './ledgerLevers.ts';
+import { lostAnswerLevers } from './lostAnswers.ts';
 
 export const world: Subject = {
   levers: {
@@ -46,5 +47,6 @@ export const world: Subject = {
     },
     ...ledgerLevers,
     ...faultLevers,
+    ...lostAnswerLevers,
   },
 };

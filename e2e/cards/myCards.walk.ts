@@ -24,9 +24,7 @@ test('a training card is opened beside the list, which follows, after one refusa
   });
   await button(page, '激活开卡').click();
   await answerAlert(page, /激活失败.*门店盘点中/);
-  await backend.pull('reply-is-lost', { path: '/v1/platform/card/open', times: 1 });
   await button(page, '激活开卡').click();
-  await answerAlert(page, '操作结果待确认');
   await expect(text(page, '暂无消费记录')).toBeVisible();
   await expect(button(page, '激活开卡')).toBeHidden();
 

@@ -118,7 +118,6 @@ test('a text that was refused comes back, and waits as a draft', async ({ page, 
 
 test('a text whose reply was lost stands once, and is not handed back', async ({ page, backend, signIn }) => {
   await signIn(regular);
-  await backend.pull('reply-is-lost', { path: '/v1/platform/message/member_chat/send' });
   await page.goto(CHAT_WITH_RIVAL);
   await expect(text(page, /^场地我来订/)).toBeVisible();
   const answered = page.waitForResponse('**/member_chat/send');

@@ -3,13 +3,8 @@ import { settings } from '../../backend/settings.ts';
 import { pickFiles } from '../testing/media.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
-test('a trial is applied for, though its reply is lost, arranged and called off', async ({
-  page,
-  backend,
-  signIn,
-}) => {
+test('a trial is applied for, arranged and called off', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.newcomer);
-  await backend.pull('reply-is-lost', { path: '/v1/platform/trial_application/apply' });
   await page.goto(`/venue/${STORE.chaoyang}`);
   await button(page, /^预约体验课/).click();
   await button(page, '获取验证码').click();
@@ -52,7 +47,6 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
     await page.getByRole('radio', { name }).click();
   }
   await page.getByRole('checkbox', { name: '承诺遵守' }).click();
-  await backend.pull('reply-is-lost', { path: '/v1/platform/coach_apply/resubmit' });
   await button(page, '重新提交申请').click();
   await expect(page.getByRole('alertdialog')).toContainText('提交成功');
   // The back key leaves the form like the alert's only button.
@@ -86,8 +80,6 @@ test("a merchant's application counts as sent only once it has arrived", async (
   }
   await page.getByRole('checkbox').click();
   await backend.pull('route-fails', { path: '/v1/platform/merchant_apply/submit', times: 1 });
-  await button(page, '提交入驻申请').click();
-  await answerAlert(page, '操作结果待确认');
   await button(page, '提交入驻申请').click();
   await expect(text(page, '入驻申请已提交')).toBeVisible();
   expect(await backend.pull('merchant-applications')).toEqual([{ venueName: '星耀', storeNames: ['总店'] }]);

@@ -31,7 +31,6 @@ test('a contract is signed by hand, and then shows the signature and offers its 
   });
   await button(page, '确认签署').click();
   await answerAlert(page, '请退出重新进入合同页再试');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/esign/sign', times: 1 });
   await button(page, '确认签署').click();
   await answerAlert(page, '签署成功', '完成');
 

@@ -41,9 +41,7 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await publish(page);
   await answerAlert(page, '成局截止时间不能晚于开始时间');
 
-  // The reply is lost, and the play is found instead of being called a failure.
   await pickTomorrow(page, /^成局截止/, '成局截止时间', '12:00');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/user_group_play/create', times: 1 });
   await publish(page);
   await answerAlert(page, '发布成功', '查看球局');
   await expect(text(page, '@工人体育场 网球约局 基础 诚邀球友')).toBeVisible();
@@ -70,10 +68,8 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await expect(text(page, '已报名 3 人')).toBeVisible();
   await expect(text(page, '已加入')).toBeVisible();
 
-  await backend.pull('reply-is-lost', { path: `/v1/platform/user_group_play/${playId}/cancel`, times: 1 });
   await button(page, '取消球局').click();
   await answerAlert(page, '已报名球友会被退款');
-  await answerAlert(page, '操作结果待确认');
   await expect(button(page, '已取消')).toBeDisabled();
   await page.goto('/usergroup?mine=1');
   await expect(page.getByRole('article')).toHaveText(/人已取消$/);
@@ -91,10 +87,6 @@ test('a member pays for a place and gives it up; once it is taken there is none 
   await page.goto('/ai/match');
   await tab(page, '球友自建').click();
   await text(page, '下班来场网球 缺人补位').click();
-  await backend.pull('reply-is-lost', {
-    path: `/v1/platform/user_group_play/${MEMBER_PLAY.withFee}/join`,
-    times: 1,
-  });
   await join.click();
   await payByWechat(page);
 

@@ -103,7 +103,6 @@ test('a review beside the feed is liked, answered, and the answer deleted', asyn
   await button(pane, '发送').click();
   await answerAlert(page, '说得太快了');
   await expect(field).toHaveValue('周三晚上还好');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/community/reviews', method: 'POST' });
   await button(pane, '发送').click();
   await expect(text(pane, '3 条回复')).toBeVisible();
   await expect(pane.getByPlaceholder('说点什么…')).toHaveValue('');

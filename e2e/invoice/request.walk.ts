@@ -69,7 +69,7 @@ test('an order’s invoice is refused until the form is right, then rejected, fi
   await expect(text(page, '此支付单已申请开票，无需重复提交。')).toBeVisible();
 });
 
-test('completed orders share one invoice, whose reply may be lost', async ({ page, backend }) => {
+test('completed orders share one invoice', async ({ page, backend }) => {
   await page.goto('/orders');
   await text(page, '已完成').first().click();
   await expect(text(page, /^勾选同一商户/)).toBeVisible();
@@ -80,7 +80,6 @@ test('completed orders share one invoice, whose reply may be lost', async ({ pag
   await button(page, '合并开发票').click();
 
   await expect(text(page, '2 笔订单合开一张')).toBeVisible();
-  await backend.pull('reply-is-lost', { path: APPLY });
   await submitAsPerson(page);
   await expect(text(page, /2 笔订单的合并开票申请已提交/)).toBeVisible();
   await expect(button(page, '刷新状态')).toBeHidden();
@@ -88,16 +87,12 @@ test('completed orders share one invoice, whose reply may be lost', async ({ pag
   expect(order.invoice_status).toBe(1);
 });
 
-test('the paid records tell of their invoices, and a request whose reply is lost shows as filed', async ({
-  page,
-  backend,
-}) => {
+test('the paid records tell of their invoices, and of the one that was just filed', async ({ page }) => {
   await page.goto('/invoice');
   await text(page, /^订场储值卡/).click();
   await answerAlert(page, /已开票\s*发票号码：\d{20}\s*开票日期：/);
 
   await text(page, /^订场次卡/).click();
-  await backend.pull('reply-is-lost', { path: APPLY });
   await submitAsPerson(page);
   await expect(text(page, SUBMITTED)).toBeVisible();
 

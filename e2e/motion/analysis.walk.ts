@@ -170,7 +170,6 @@ test('persons who are added or deleted meanwhile show on the capture screen', as
   await button(page, '保存').click();
   await answerAlert(page, '请填写名字');
   await page.getByLabel('名字').fill(' 小明 ');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/motion/profiles', method: 'POST', times: 1 });
   await button(page, '保存').click();
   await expect(button(page, '编辑小明')).toBeVisible();
   await backend.pull('route-fails', { path: '/v1/platform/motion/profiles', method: 'GET', times: 1 });

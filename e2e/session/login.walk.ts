@@ -89,7 +89,7 @@ test('a reset without an answer leads to the new password', async ({ page, backe
   await field(page, '确认密码').fill('Abcdefgh1!');
   await backend.pull('reply-is-lost', { path: '/v1/platform/auth/password/reset' });
   await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认没有收到答复，可能已经生效。请先用新密码登录');
+  await answerAlert(page, '操作结果待确认没有收到答复，可能已经生效。请先用新密码登录', '知道了');
 
   await button(page, '返回登录').click();
   await field(page, '密码').fill('Abcdefgh1!');

@@ -39,7 +39,10 @@ export const test = base.extend<Fixtures>({
   async backend({ browserName: _ }, run) {
     const backend = await Backend.start();
     await run(backend);
+    // With LOST_ANSWERS, nothing may be made twice that its user did not send twice.
+    const twice = await backend.pull<string[]>('made-twice');
     backend.stop();
+    expect(twice, 'made twice').toEqual([]);
   },
 
   baseURL: ({ backend }, run) => run(backend.url),

@@ -148,7 +148,7 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await expect(listItem(page, '许真名')).toContainText('待审核');
 });
 
-test('an entry whose reply is lost goes on to its payment, and one that never arrived is asked about', async ({
+test('an entry that never arrived is asked about, and then goes on to its payment', async ({
   page,
   backend,
   signIn,
@@ -159,9 +159,8 @@ test('an entry whose reply is lost goes on to its payment, and one that never ar
   await expect(textbox(page, '姓名（实名）')).toHaveValue('林晓雨');
   await backend.pull('route-fails', fault);
   await button(page, '提交报名').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
 
-  await backend.pull('reply-is-lost', fault);
   await button(page, '提交报名').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(page).toHaveURL(/\/payment\?orderId=/);

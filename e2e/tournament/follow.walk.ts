@@ -99,7 +99,7 @@ test('a partner post survives a failed publish, and only its author can delete i
     times: 1,
   });
   await button(page, '发布').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '发布').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(listItem(page, '找混双搭档')).toContainText('今天');

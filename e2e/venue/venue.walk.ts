@@ -75,7 +75,6 @@ test('a card with a contract is ordered after one refusal, signed, paid and held
   const item = button(page.getByRole('dialog'), /^10 次.*省 ¥320\.00/);
   await item.click();
   await answerAlert(page, '该卡暂停销售');
-  await backend.pull('reply-is-lost', { path: '/v1/platform/card/buy', times: 1 });
   await item.click();
 
   await button(page, '去签署合同').click();
@@ -89,7 +88,7 @@ test('a card with a contract is ordered after one refusal, signed, paid and held
   await expect(button(page, /黄金时段次卡/)).toHaveCount(1);
 });
 
-test('a card is ordered once though the network goes as it is sent, and again only on purpose', async ({
+test('a card whose answer is lost is found among the orders; another is ordered only on purpose', async ({
   page,
   signIn,
   backend,
@@ -104,26 +103,19 @@ test('a card is ordered once though the network goes as it is sent, and again on
     await button(page, /^黄金时段次卡/).click();
   }
 
-  let gone = false;
-  await page.route('**/v1/**', async (route) => {
-    if (!gone && route.request().url().endsWith('/card/buy')) {
-      await route.fetch();
-      gone = true;
-      setTimeout(() => (gone = false), 4000);
-    }
-    return gone ? route.abort() : route.continue();
-  });
   await signIn(member);
+  await backend.pull('reply-is-lost', { path: '/v1/platform/card/buy', times: 1 });
   await openOffer();
   await item.click();
-  await expect(payment).toBeVisible({ timeout: 15_000 });
-  expect(await orders()).toHaveLength(1);
+  await answerAlert(page, '操作结果待确认', '查看我的订单');
+  await button(page, /^(去支付|立即支付|支付)/)
+    .first()
+    .click();
+  await expect(payment).toBeVisible();
 
-  await page.unroute('**/v1/**');
-  await backend.pull('route-fails', { path: '/v1/platform/card/buy', times: 1 });
   await openOffer();
   await item.click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '上次的结果还没有确认', '取消');
   expect(await orders()).toHaveLength(1);
   await item.click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');

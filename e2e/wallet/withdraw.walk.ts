@@ -53,17 +53,18 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
   await page.getByLabel('提现金额').fill('30');
   await button(page, '提现').click();
   await answerAlert(page, '微信收款', '取消');
-  await answerAlert(page, '提现失败');
+  await answerAlert(page, '提现处理中');
   await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 
   const withdrawal = { path: '/v1/payment/withdraw', method: 'POST', times: 1 };
   await backend.pull('route-fails', withdrawal);
+  await page.getByLabel('提现金额').fill('30');
   await button(page, '提现').click();
-  await answerAlert(page, '操作结果待确认');
-  await backend.pull('reply-is-lost', withdrawal);
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '提现').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
-  await answerAlert(page, '提现处理中');
+  await answerAlert(page, '微信收款', '允许');
+  await answerAlert(page, '提现已提交');
   await expect(page.getByLabel('提现金额')).toHaveValue('');
 
   await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
@@ -80,7 +81,6 @@ test('a withdrawal whose reply is cut short is not called a failure', async ({ p
   await page.getByLabel('提现金额').fill('30');
   await button(page, '提现').click();
   await answerAlert(page, '微信授权', '允许');
-  await answerAlert(page, '提现处理中');
-  await expect(page.getByLabel('提现金额')).toHaveValue('');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 });

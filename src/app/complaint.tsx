@@ -21,7 +21,7 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 import { COMPLAINT_TYPES } from '@/lib/support/labels';
 import { validateComplaint } from '@/lib/support/rules';
-import { fileComplaint } from '@/lib/support/sending';
+import { addComplaint } from '@/lib/support/api';
 import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function ComplaintScreen() {
@@ -38,7 +38,7 @@ export default function ComplaintScreen() {
     const fault = validateComplaint(stadiumId, content);
     if (fault) return void showAlert('提示', fault);
     void run({
-      request: () => fileComplaint({ stadiumId, complaintType, content, anonymous }),
+      request: () => addComplaint({ stadiumId, complaintType, content, anonymous }),
       onMade: () => showAlert('已提交', '感谢你的反馈，我们会尽快处理。', [{ text: '好的' }]),
       onDone: goBack,
       onError: '提交失败',

@@ -9,9 +9,8 @@ import { ReviewReplies } from '@/components/home/review/ReviewReplies';
 import { ReviewTargetCard } from '@/components/home/review/ReviewTargetCard';
 import { AppHeader, colors, confirmAction, Empty, Screen, spacing, textStyles } from '@/components/ui';
 import { firstChars } from '@/lib/format/text';
-import { deleteReviewReply, listReviewReplies } from '@/lib/home/api';
+import { createReviewReply, deleteReviewReply, listReviewReplies } from '@/lib/home/api';
 import { isCoachReview, reviewPhotos, reviewTargetHref } from '@/lib/home/review';
-import { sendReply } from '@/lib/home/sendReply';
 import type { ReviewHandoff, ReviewReply } from '@/lib/home/types';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
@@ -53,7 +52,8 @@ function Review({ review }: { review: ReviewHandoff }) {
   async function send(content: string) {
     if (!reviewId || !requireAuth()) return false;
     return sending.run({
-      request: () => sendReply(review, content, replyTo, replies.data),
+      request: () =>
+        createReviewReply(reviewId, content, { scene: review.scene, replyToId: replyTo?.replyId }),
       onDone(reply) {
         setReplyTo(unlessChanged(replyTo, undefined));
         if (replies.data) append(reply);

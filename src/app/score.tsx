@@ -11,11 +11,11 @@ import {
   LoadFace,
   RetryLine,
   Screen,
+  alertError,
   showAlert,
   type EmptyProps,
 } from '@/components/ui';
 import { qs } from '@/lib/http/qs';
-import { failureTitle } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { getStorePoints, signToday } from '@/lib/points/api';
@@ -44,7 +44,7 @@ function ScoreScreen() {
     run({
       request: () => signToday(stadiumId),
       onDone: (reward) => void showAlert('签到成功', signRewardText(reward)),
-      onError: (error) => void showAlert(failureTitle(error, '签到失败'), signFailureText(error)),
+      onError: (error) => alertError('签到失败', error, undefined, signFailureText(error)),
       reload: figures.reload,
     });
 

@@ -51,10 +51,6 @@ export default function SportRankScreen() {
       to: flippedLike(from),
       show: (shown) => load.setData((current) => current && withLike(current, memberId, shown)),
       request: () => toggleSportRankLike(memberId, board.period, board.periodType),
-      async read() {
-        const row = (await getSportRank(board.periodType)).items.find((item) => item.memberId === memberId);
-        return row ? { liked: row.likedByMe, likeCount: row.likeCount } : from;
-      },
     });
   }
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { LEAVING, OPERATION, TRAVELLING } from '../../../backend/work/approvals/cast.ts';
+import { LEAVING, TRAVELLING } from '../../../backend/work/approvals/cast.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from '../../../backend/work/members/cast.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
@@ -20,10 +20,6 @@ test('a refund above the rule passes the manager, then the owner, and reaches fi
   const card = cardOf(page, LEAVING);
   await button(card, '主管审核通过').click();
   await expect(text(page, /仍需总负责人（超级管理员）终审/)).toBeVisible();
-  await backend.pull('reply-is-lost', {
-    path: `/api/cards/operations/${OPERATION.refund}/approve`,
-    times: 1,
-  });
   await button(page, '确认通过').click();
   await expect(card).toContainText('主管已审 · 待总负责人');
   await expect(sheet(page, '确定同意该操作？')).toBeHidden();

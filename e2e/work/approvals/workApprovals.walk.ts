@@ -1,6 +1,5 @@
 import { today } from '../../../backend/core/clock.ts';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
-import { APPROVAL } from '../../../backend/work/approvals/cast.ts';
 import { HIRING_REQUEST, HR_CASE } from '../../../backend/work/hr/cast.ts';
 import { pickFiles } from '../../testing/media.ts';
 import {
@@ -42,7 +41,6 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   });
   await button(page, '提交申请').click();
   await answerAlert(page, '提交失败稍后再试');
-  await backend.pull('reply-is-lost', { path: '/api/approvals', method: 'POST', times: 1 });
   await button(page, '提交申请').click();
   await expect(group(page, '回老家')).toContainText(`${today()} 09:00 ~ ${today()} 18:00`);
 
@@ -79,15 +77,14 @@ test('opened by its address, the screen asks again for rights that failed, and s
 
 test('a consent whose reply is lost counts, and a withdrawn request waits for nobody', async ({
   page,
-  backend,
   signIn,
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`${APPROVALS}?type=payment`);
   await button(group(page, '器材仓库下月租金'), '通过').click();
   await expect(text(page, /自动计入门店财务/)).toBeVisible();
-  await backend.pull('reply-is-lost', { path: `/api/approvals/${APPROVAL.rent}/review`, times: 1 });
   await button(page, '确认通过').click();
+  await answerAlert(page, '操作结果待确认', '知道了');
   await expect(text(page, '没有待你审批的申请')).toBeVisible();
 
   await tab(page, '我发起的').click();

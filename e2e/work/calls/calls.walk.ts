@@ -30,8 +30,6 @@ test('a manager listens to a call and has it analysed', async ({ page, signIn, b
 
   await backend.pull('route-fails', { path: '/api/ccc/records', method: 'POST', times: 1 });
   await button(page, '录音转写 + AI 分析').click();
-  await answerAlert(page, '操作结果待确认');
-  await button(page, '录音转写 + AI 分析').click();
   await expect(text(page, `${LEAD.converted.name}了解续费活动`)).toBeVisible();
   await expect(text(page, '问：挺好的，我想接着上。续费有活动吗？')).toBeVisible();
   await expect(customer, 'back at its start once it has ended').toHaveText(/客户侧 00:\d\ds/, {
@@ -68,7 +66,7 @@ test('an advisor finds their own call, and gets a link when it will not play', a
   await expect(text(page, '打开录音链接')).toBeHidden();
 });
 
-test('a store keeps its own extensions, but not those of a 400 number', async ({ page, signIn, backend }) => {
+test('a store keeps its own extensions, but not those of a 400 number', async ({ page, signIn }) => {
   const title = `${HOST.frontDesk.number} 转 4`;
   await page.setViewportSize({ width: 360, height: 560 });
   await signIn(PEOPLE.manager);
@@ -94,7 +92,6 @@ test('a store keeps its own extensions, but not those of a 400 number', async ({
   await button(page, '确定').click();
   await expect(text(page, '用户权重不能小于1或大于11')).toBeInViewport();
   await textbox(page, '用户 1 的权重').fill('11');
-  await backend.pull('reply-is-lost', { path: '/api/ccc/extensions', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');
   await expect(text(page, '修改分机号码')).toBeVisible();
@@ -102,7 +99,6 @@ test('a store keeps its own extensions, but not those of a 400 number', async ({
 
   await text(page, title).click();
   await expect(text(page, '权重 10')).toBeVisible();
-  await backend.pull('reply-is-lost', { path: '/api/ccc/extensions', method: 'DELETE', times: 1 });
   await button(page, '删除').click();
   await answerAlert(page, '确定删除？');
   await answerAlert(page, '操作成功');

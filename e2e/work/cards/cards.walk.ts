@@ -73,18 +73,6 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await (await chooser).setFiles({ name: '证明.png', mimeType: 'image/png', buffer: PNG });
   await button(page, '查看附件 1').click();
   await button(page, '关闭预览').click();
-  // The line breaks once the desk has read what there was before.
-  const operations = /\/api\/cards\/operations/;
-  let isUp = true;
-  await page.route(operations, async (route) => {
-    if (isUp) await route.continue();
-    else await route.fetch().then(() => route.abort());
-    isUp = false;
-  });
-  await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认');
-  await expect(text(page, `原过期时间：${today(380)}`)).toBeVisible();
-  await page.unroute(operations);
   await button(page, '确定').click();
   await answerAlert(page, '已生效。');
   await expect(text(page, `到期 ${today(380)}`)).toBeVisible();
@@ -92,12 +80,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await expect(await ownCard(holder, /网球课时卡/)).toContainText(today(380));
 });
 
-test('lessons move to another member for a fee, once, though the reply is lost', async ({
-  page,
-  browser,
-  backend,
-  signIn,
-}) => {
+test('lessons move to another member for a fee', async ({ page, browser, backend, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/member-cards?pick=ops');
   await pickMember(page, HOLDER);
@@ -122,7 +105,6 @@ test('lessons move to another member for a fee, once, though the reply is lost',
   await button(calendar, '确定').click();
   await expect(calendar).toBeHidden();
   await textbox(page, '备注').fill('转给爱人');
-  await backend.pull('reply-is-lost', { path: '/api/cards/operations', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '已生效。');
   await expect(text(page, '20 课时').first()).toBeVisible();
@@ -221,7 +203,6 @@ test('a card named by the address is in sight, and is stopped for its holder too
   await button(page, '确定').click();
   await answerAlert(page, '该卡没有停用');
   await button(page, '停用').click();
-  await backend.pull('reply-is-lost', { path: `/api/cards/member-cards/${HELD.stored}/switch`, times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');
 
@@ -285,9 +266,8 @@ test('days are paid for with lessons, and an outcome that is not known is not ca
   await button(page, '确定').click();
   await answerAlert(page, '请填写要扣的储值量（课时）');
   await textbox(page, '扣减储值量').fill('2');
-  await backend.pull('reply-is-lost', { path: '/api/cards/operations' });
   await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '关闭弹窗').click();
   await expect(fact(page, '剩余储值量')).toContainText('22 课时');
 

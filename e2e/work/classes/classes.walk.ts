@@ -86,7 +86,6 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   test.slow();
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/courses');
-  await backend.pull('reply-is-lost', { path: '/api/courses', method: 'POST', times: 1 });
   await addCourse(page);
   await expect(text(page, NAME)).toBeVisible();
 
@@ -95,8 +94,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await fillClass(page);
   await backend.pull('route-fails', { path: '/api/classes', method: 'POST', times: 1 });
   await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认');
-  await backend.pull('reply-is-lost', { path: '/api/classes', method: 'POST', times: 1 });
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '确定').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, `班级「${NAME}」已创建`, '查看详情');
@@ -189,7 +187,7 @@ test('academic affairs work through the tasks, and cannot edit', async ({ page, 
 
   await backend.pull('reply-is-lost', { path: '/api/classes/tasks', method: 'POST', times: 1 });
   await button(on(3), '生成订单').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await expect(button(on(3), '重试生成订单')).toBeVisible();
 
   for (const editor of ['class-edit', `course-edit?id=${CATALOG_COURSE.stopped}`]) {

@@ -104,14 +104,11 @@ test('what is typed outlives a failed save and undoes no other edit, and is drop
   await signIn(coach);
   await page.goto(`/work/coach/growth?scheduleId=${PLAN.completed}`);
   await expect(info(page)).toContainText('待编写');
-  await page.route(
-    `**/api/growth/records/${GROWTH.empty}`,
-    (route) => (route.request().method() === 'PATCH' ? route.abort() : route.continue()),
-    { times: 2 },
-  );
+  const saving = { path: `/api/growth/records/${GROWTH.empty}`, method: 'PATCH' };
+  await backend.pull('route-fails', { ...saving, message: '稍后再试', times: 1 });
   await textbox(page, '训练总结').fill('热身很认真');
   await page.getByRole('radio', { name: '整体表现 4 星' }).click();
-  await take(page, '保存草稿', '操作结果待确认');
+  await take(page, '保存草稿', '稍后再试');
   await rowOf(page, '已驳回').click();
   await answerAlert(page, '有未保存的修改', '继续编辑');
   await expect(textbox(page, '训练总结')).toHaveValue('热身很认真');

@@ -39,7 +39,6 @@ test("a member's complaint is answered once, corrected and closed", async ({
   await textbox(page, '回复内容').fill('今天下午就修');
   await pickFiles(button(page, '添加图片附件'), pictureFile(avatarPicture(3)));
   await expect(button(page, '移除附件 1')).toBeVisible();
-  await backend.pull('reply-is-lost', { path: '/api/crm/complaints/', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await expect(fact(page, '状态')).toContainText('跟进中');
   await expect(text(page, '回复内容：今天下午就修')).toHaveCount(1);

@@ -79,7 +79,7 @@ test('a grid that was left open overnight shows the new day', async ({ page, bac
   await expect(button(page, /^选择预订日期/)).toContainText(today(1).slice(5));
 });
 
-test('a weekly lock names the day that it skips, though its reply is lost, and is lifted from the grid', async ({
+test('a weekly lock names the day that it skips, and is lifted from the grid', async ({
   page,
   backend,
   signIn,
@@ -93,7 +93,6 @@ test('a weekly lock names the day that it skips, though its reply is lost, and i
   await answerAlert(page, '请填写锁定备注');
   await textbox(page, '锁定备注').fill(' 校队训练 ');
   await repeatWeekly(page, 2, 3);
-  await backend.pull('reply-is-lost', { path: '/api/spaces/lock-batch', times: 1 });
   await button(page, '确定').click();
   await answerAlert(
     page,
@@ -103,9 +102,8 @@ test('a weekly lock names the day that it skips, though its reply is lost, and i
 
   await expect(block(page, '1号场 10:00')).toContainText('校队训练');
   await block(page, '1号场 10:00').click();
-  await backend.pull('reply-is-lost', { path: '/api/spaces/unlock', times: 1 });
   await answerAlert(page, `操作人：${PEOPLE.academic.name}`, '确定取消');
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
 });
 

@@ -76,7 +76,6 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await opensTodo(managers);
   await button(managers, '转审').click();
   await pick(managers, '转给谁', hr.name);
-  await backend.pull('reply-is-lost', { path: '/api/approvals/financial', method: 'POST', times: 1 });
   await button(managers, '确认转审').click();
   await expect(text(managers, `由 ${manager.name} 转审`)).toBeVisible();
   await expect(button(managers, '通过当前节点')).toBeHidden();

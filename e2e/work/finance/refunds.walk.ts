@@ -2,11 +2,7 @@ import { REFUND } from '../../../backend/work/finance/cast.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, test, text } from '../../testing/test.ts';
 import { fact, recordRow } from './steps.ts';
 
-test('a manager takes a refund through both reviews on its detail, once', async ({
-  page,
-  backend,
-  signIn,
-}) => {
+test('a manager takes a refund through both reviews on its detail, once', async ({ page, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work/store/finance-refunds');
   await recordRow(page, REFUND.atStore).click();
@@ -22,7 +18,6 @@ test('a manager takes a refund through both reviews on its detail, once', async 
   await button(approval, '确认通过').click();
   await answerAlert(page, '请按 2026-01-31 这样的格式填写退款日期');
   await approval.getByLabel('退款日期').fill('2026-01-31');
-  await backend.pull('reply-is-lost', { path: '/api/finance/refunds', method: 'POST', times: 1 });
   await button(approval, '确认通过').click();
   await expect(text(page, '线下已退 · 现金 · 2026-01-31')).toBeVisible();
   await expect(button(page, '同意')).toBeHidden();

@@ -14,7 +14,6 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await answerAlert(page, '至少要 2 人付款才能成团');
 
   await button(page, '代用户参团').click();
-  await backend.pull('reply-is-lost', { path: '/api/market', method: 'POST', times: 1 });
   await textbox(page, '手机号或姓名').fill(rival.phone);
   await sheet(page, '选择会员').getByText(rival.name).click();
   await expect(text(page, '应收 200.00 元')).toBeVisible();
@@ -36,7 +35,6 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await expect(fact(page, '状态')).toContainText('待成团');
   await button(page, '返回').click();
   await expect(fact(page, '参团人数')).toContainText('2');
-  await backend.pull('reply-is-lost', { path: '/api/market', method: 'POST', times: 1 });
   await button(page, '拼团成功').click();
   await answerAlert(page, '操作成功');
   await expect(button(page, /待成团/).filter({ hasText: '入门营' })).toHaveCount(0);
@@ -56,16 +54,16 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await expect(phone.getByText('拼团尾款：成人网球入门营（8 次课）')).toBeVisible();
 });
 
-test('a deserted team is deleted with a remark, which a failure keeps', async ({ page, signIn }) => {
+test('a deserted team is deleted with a remark, which a failure keeps', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`/work/store/group-buy-detail?id=${TEAM.deserted}`);
   await button(page, '删除拼团').click();
   await button(page, '确定').click();
   await expect(text(page, '请输入备注')).toBeVisible();
   await textbox(page, '备注').fill('没有人了');
-  await page.route('**/delete', (route) => route.abort(), { times: 1 });
+  await backend.pull('route-fails', { path: '/api/market', method: 'POST', message: '稍后再试', times: 1 });
   await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '稍后再试');
   await expect(textbox(page, '备注')).toHaveValue('没有人了');
   await button(page, '确定').click();
   await answerAlert(page, '操作成功');

@@ -100,7 +100,6 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
 
   await inDetail(hr, (detail) => pass(detail, '税后'));
   await coach.reload();
-  await backend.pull('reply-is-lost', { path: '/api/salary/records', method: 'POST', times: 1 });
   await confirm(coach);
   await expect(text(coach, '已确认')).toBeVisible();
   await expect(coach.getByRole('alertdialog')).toBeHidden();
@@ -111,7 +110,6 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
   const finance = await phoneOf(browser, backend, PEOPLE.finance);
   const panel = panelOf(finance, PEOPLE.coach);
   await finance.goto(LAST_MONTH);
-  await backend.pull('reply-is-lost', { path: '/api/salary-workflow/accept', times: 1 });
   await button(panel, '接收工资交接').click();
   await button(panel, '登记上午那笔发放结果').click();
   await button(finance, '发放结果：发放成功').click();
@@ -122,7 +120,6 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
 
   await button(panel, '登记上午那笔发放结果').click();
   await fillTransfer(finance, 'AM001');
-  await backend.pull('reply-is-lost', { path: '/api/salary-workflow/payout', times: 1 });
   await button(finance, '保存发放结果').click();
   await expect(text(panel, /^上午那笔 .* · 已发放$/)).toBeVisible();
   await expect(button(panel, '退回人事')).toBeHidden();

@@ -24,7 +24,6 @@ test('a lesson is called off although its student paid in cash, which finance ha
   const seat = seatOf(page, student.name);
   await button(seat, '取消报名').click();
   await answerAlert(page, '确定取消', '取消报名');
-  await backend.pull('reply-is-lost', { path: '/api/payments', method: 'POST', times: 1 });
   await answerAlert(page, '需先退款', '申请退款');
   await answerAlert(page, '退款申请已提交');
   await expect(seat).toContainText('退款中');

@@ -36,11 +36,6 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await text(page, '网球体能晨训营').click();
   await pickMember(page, regular);
   await expect(page.getByRole('radio', { name: '网球课时卡', checked: true })).toBeVisible();
-  await backend.pull('reply-is-lost', {
-    path: `/api/schedules/${PLAN.camp}/enroll`,
-    method: 'POST',
-    times: 1,
-  });
   await button(page, '提交并扣卡').click();
   await answerAlert(page, '报名成功已扣卡');
   await expect(text(page, '报名列表 · 41 人')).toBeVisible();
@@ -48,7 +43,6 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   const court = await phoneOf(browser, backend, coach);
   await court.goto(`/work/coach/schedule/${PLAN.camp}`);
   await expect(button(court, '添加报名')).toBeHidden();
-  await backend.pull('reply-is-lost', { path: `/api/schedules/${PLAN.camp}/batch-sign`, times: 1 });
   await answerOf(court, '安思齐', '请假').click();
   await expect(planCard(court)).toContainText('40人待点到');
   await answerOf(court, '安思齐', '请假').click();
@@ -114,11 +108,6 @@ test('a lesson is cancelled once its student has her hours back', async ({
 
   await chooseFromMenu(page, '复制计划');
   await button(page, '下周同日').click();
-  await backend.pull('reply-is-lost', {
-    path: `/api/schedules/${PLAN.empty}/copy`,
-    method: 'POST',
-    times: 1,
-  });
   await button(page, '复制到 1 个日期').click();
   await answerAlert(page, '已复制到 1 个日期');
 

@@ -70,7 +70,6 @@ test("a plan is made with a student, holds its court, and is booked from a membe
   await textbox(page, '手机号或姓名').fill(STUDENT.seated.phone);
   await sheet(page, '选择会员').getByRole('button', { name: STUDENT.seated.phone }).click();
   await expect(seatOf(page, STUDENT.seated.name)).toContainText('剩余');
-  await backend.pull('reply-is-lost', { path: '/api/schedules', method: 'POST', times: 1 });
   await save(page);
   await answerAlert(page, '已为 1 位学员扣卡报名', '查看详情');
   await expect(text(page, '报名列表 · 1 人')).toBeVisible();

@@ -67,7 +67,6 @@ test('a play is opened, fills, gets a waitlist and a transfer, starts and ends',
   await button(page, '10时').click();
   await button(page, '确认开始时间').click();
   await button(page, '确认').click();
-  await backend.pull('reply-is-lost', { path: '/api/plays', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '约球已创建', '好');
   await button(page, /明天$/).click();
@@ -152,7 +151,6 @@ test('a play that is moved to another day is still found; cancelled, it refunds 
   await expect(text(cancelling, '请输入备注')).toBeVisible();
   await takeStorePlace(backend, PEOPLE.newcomer, PLAY.empty);
   await cancelling.getByPlaceholder('请输入取消备注').fill(' 教练请假 ');
-  await backend.pull('reply-is-lost', { path: '/api/plays', method: 'POST', times: 1 });
   await button(cancelling, '确定').click();
   await answerAlert(page, '约球已取消，1 笔退款待审核或处理中。', '好');
   await page.goto(detailOf(PLAY.empty, 7));

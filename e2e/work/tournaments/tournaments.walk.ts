@@ -37,7 +37,6 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await expect(textbox(page, '竞赛规程')).toHaveValue('自己写的规程');
   await button(page, '恢复默认规程').click();
   await expect(textbox(page, '竞赛规程')).toHaveValue(/共 8 人/);
-  await backend.pull('reply-is-lost', { path: '/api/tournaments/publish', method: 'POST', times: 1 });
   await button(page, '发布比赛').click();
   await answerAlert(page, '比赛已进入报名中', '知道了');
   await expect(text(page, '周中夜场单打赛')).toHaveCount(1);

@@ -18,7 +18,7 @@ import {
   validatePlay,
   wishedPlay,
 } from '@/lib/groupplay/playDraft';
-import { publishGroupPlay } from '@/lib/groupplay/userPlaySending';
+import { createGroupPlay } from '@/lib/groupplay/userPlayApi';
 import { useAction } from '@/lib/load/useAction';
 import { useOpenedAt } from '@/lib/load/useNow';
 import { useLocationStore } from '@/lib/location/store';
@@ -61,9 +61,9 @@ export default function GroupCreateScreen() {
   function submit() {
     setConfirming(false);
     void action.run({
-      request: () => publishGroupPlay(playBody(form, useLocationStore.getState())),
+      request: () => createGroupPlay(playBody(form, useLocationStore.getState())),
       announces: playsChanged,
-      async onMade(playId) {
+      async onMade({ playId }) {
         setMade(true);
         await showAlert('发布成功', '球局已发起，等待球友加入！', [{ text: '查看球局' }]);
         leadOn(playId > 0 ? `/usergroup/${playId}` : '/usergroup', router.replace);

@@ -20,7 +20,7 @@ import { VenuePageButton } from '@/components/venue/VenuePageButton';
 import { chatHref } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
 import { lessonButton, lessonPriceText, lessonView, ownPlaceHref } from '@/lib/course/lessonView';
-import { findOwnPlace } from '@/lib/course/sending';
+import { findOwnPlace } from '@/lib/course/signUp';
 import type { CourseListing } from '@/lib/course/types';
 import { useLessonSignUp } from '@/lib/course/useLessonSignUp';
 import { dial } from '@/lib/device/dial';

@@ -17,8 +17,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
-import { listPendingReviews } from '@/lib/course/reviewsApi';
-import { sendReview } from '@/lib/course/sending';
+import { listPendingReviews, submitCourseReview } from '@/lib/course/reviewsApi';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -53,7 +52,8 @@ function CourseReviewScreen() {
   function submit() {
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
     void run({
-      request: () => sendReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),
+      request: () =>
+        submitCourseReview({ ...draft, stadiumId, scheduleOrderId, content: draft.content.trim() }),
       announces: ordersChanged,
       onMade: () => showAlert('已提交', '感谢你的评价！', [{ text: '好的' }]),
       onDone: goBack,

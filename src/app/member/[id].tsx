@@ -75,7 +75,6 @@ function MemberScreen() {
       to,
       show: ({ followed, followerCount }) => change({ followed, followerCount }),
       request: async () => ({ ...to, followed: await followCommunityMember(id) }),
-      read: () => getCommunityMember(id),
       announces: followsChanged,
     });
   }

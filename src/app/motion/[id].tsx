@@ -66,7 +66,6 @@ function MotionReportScreenContent() {
       to: value,
       show: setChosenFeedback,
       request: () => rateMotionAnalysis(id, value === 'useful'),
-      read: async () => (await getMotionAnalysis(id)).feedback,
       onError: (failure) => alertError('提交失败', failure),
     });
   }

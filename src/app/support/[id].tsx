@@ -23,7 +23,6 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { supportApiFor } from '@/lib/support/api';
 import { ticketsChanged } from '@/lib/support/changes';
-import { replyToTicket } from '@/lib/support/sending';
 import { TICKET_STATUS, type SupportTicket } from '@/lib/support/types';
 import { useAttachments } from '@/lib/support/useAttachments';
 
@@ -45,7 +44,7 @@ export default function TicketDetailScreen() {
   async function postReply() {
     const urls = await attachments.settled();
     if (!urls || !detail.data) return;
-    await replyToTicket(api, detail.data, reply.trim(), urls);
+    await api.reply(detail.data.ticket.id, reply.trim(), urls);
     setReply(unlessChanged(reply, ''));
     urls.forEach(attachments.remove);
   }

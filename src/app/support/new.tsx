@@ -25,7 +25,6 @@ import { requireAuth } from '@/lib/session/authStore';
 import { supportApiFor } from '@/lib/support/api';
 import { TICKET_CATEGORIES, TICKET_SEVERITIES } from '@/lib/support/labels';
 import { faceOf, supportHref, ticketBody, validateTicket } from '@/lib/support/rules';
-import { createTicket } from '@/lib/support/sending';
 import type { SupportTicketInput } from '@/lib/support/types';
 import { useAttachments } from '@/lib/support/useAttachments';
 
@@ -62,7 +61,7 @@ export default function NewTicketScreen() {
   async function create() {
     const urls = await attachments.settled();
     if (urls) {
-      await createTicket(supportApiFor(face), { ...ticketBody(draft), attachments: urls, pagePath: from });
+      await supportApiFor(face).create({ ...ticketBody(draft), attachments: urls, pagePath: from });
     }
     return urls !== null;
   }

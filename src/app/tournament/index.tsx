@@ -14,7 +14,7 @@ import { useReload } from '@/lib/load/useReload';
 import { useArea } from '@/lib/location/store';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { share } from '@/lib/tournament/actions';
-import { getTournament, getTournaments, toggleFollow } from '@/lib/tournament/api';
+import { getTournaments, toggleFollow } from '@/lib/tournament/api';
 import { listQuery, listScope, NO_FILTERS } from '@/lib/tournament/filters';
 import { overrideFollow, useFollowOverrides } from '@/lib/tournament/follows';
 import type { TournamentListItem } from '@/lib/tournament/types';
@@ -94,7 +94,6 @@ function TournamentRow({ item, flip }: { item: TournamentListItem; flip: ReturnT
       to: { followed: !followed, pinned: false },
       show: (state) => overrideFollow(id, state),
       request: () => toggleFollow(id, false),
-      read: () => getTournament(id),
     });
 
   return (

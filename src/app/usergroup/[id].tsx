@@ -18,8 +18,7 @@ import { playsChanged } from '@/lib/groupplay/changes';
 import { playTimeText } from '@/lib/groupplay/labels';
 import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { cancelUserGroupPlay, getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
-import { joinPlay } from '@/lib/groupplay/userPlaySending';
+import { cancelUserGroupPlay, joinUserGroupPlay, getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -91,7 +90,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   function join() {
     if (!requireAuth()) return;
     void action.run({
-      request: () => joinPlay(play),
+      request: () => joinUserGroupPlay(play.id, `报名「${play.title}」`),
       announces: CHANGES,
       onMade: ({ needPay }) => needPay || showAlert('报名成功', '已加入该球局，记得准时到场！'),
       onDone: ({ needPay, orderId }) => needPay && router.push(`/payment?orderId=${orderId}`),

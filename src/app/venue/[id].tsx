@@ -73,7 +73,6 @@ function VenueDetailScreen() {
       show: (shown) => setData((held) => held && { ...held, isFollowed: shown }),
       // Shown once more with the reply: the venue may have been read in between.
       request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
-      read: async () => (await getStadiumDetail(stadiumId)).isFollowed,
       announces: venuesFollowed,
       onError: () => showAlert('操作失败', '请稍后重试'),
     });

@@ -62,8 +62,7 @@ export function Composer({
 
   async function say(words: string) {
     onEndQuote();
-    const takeBack = () => setText((since) => (since === words ? '' : since));
-    if (await sendText(words, quoted ? serverIdOf(quoted) : 0, takeBack)) return;
+    if (await sendText(words, quoted ? serverIdOf(quoted) : 0)) return;
     // Nothing that was typed or spoken is lost.
     setText((since) => (since ? `${words}\n${since}` : words));
     setSpeaking(false);

@@ -19,7 +19,7 @@ import {
   textStyles,
   type ListHandle,
 } from '@/components/ui';
-import { getCommunityPost, sendComment } from '@/lib/community/api';
+import { commentCommunityPost, getCommunityPost } from '@/lib/community/api';
 import type { PostComment } from '@/lib/community/types';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { toggleValue } from '@/lib/format/toggleValue';
@@ -119,7 +119,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
         contentContainerStyle={styles.list}
       />
       <View style={[styles.bar, { paddingBottom: bottomInset + spacing.sm }]}>
-        <CommentInput postId={postId} held={data} typed={typed ?? ownTyped} onSent={onSent} reload={reload} />
+        <CommentInput postId={postId} typed={typed ?? ownTyped} onSent={onSent} reload={reload} />
         {actions}
       </View>
     </View>
@@ -143,13 +143,12 @@ function CompactState({ loading }: { loading: boolean }) {
 
 interface CommentInputProps {
   postId: number;
-  held: PostComment[] | null;
   typed: StoreApi<string>;
   onSent: (comment: PostComment) => void;
   reload: () => unknown;
 }
 
-function CommentInput({ postId, held, typed, onSent, reload }: CommentInputProps) {
+function CommentInput({ postId, typed, onSent, reload }: CommentInputProps) {
   const user = useAuthStore((state) => state.user);
   const text = useStore(typed);
   const { busy, run } = useAction();
@@ -158,7 +157,7 @@ function CommentInput({ postId, held, typed, onSent, reload }: CommentInputProps
   function send() {
     if (!content || !requireAuth()) return;
     void run({
-      request: () => sendComment(postId, content, user?.userId ?? 0, held),
+      request: () => commentCommunityPost(postId, content),
       onDone(comment) {
         typed.setState(unlessChanged(text, ''));
         onSent(comment);

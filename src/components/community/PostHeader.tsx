@@ -59,7 +59,6 @@ function FollowButton({ authorId }: { authorId: number }) {
       show: standing.setData,
       request: async () =>
         (standing.data === null && (await readStanding())) || followCommunityMember(authorId),
-      read: readStanding,
       announces: followsChanged,
     });
   }

@@ -1,12 +1,10 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, colors, radius, showAlert, TextAction, textStyles } from '@/components/ui';
-import { getEsign, signEsign } from '@/lib/esign/api';
+import { alertError, Button, colors, radius, showAlert, TextAction, textStyles } from '@/components/ui';
+import { signEsign } from '@/lib/esign/api';
 import { signFailureText } from '@/lib/esign/rules';
 import type { EsignDetail } from '@/lib/esign/types';
-import { failureTitle } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
@@ -36,10 +34,7 @@ export function SigningPanel({ contract, stadiumId, onSigned, reload }: SigningP
       void showAlert('参数缺失', '合同信息不完整，请退出重新进入签署页。');
       return false;
     }
-    await sendOnce(
-      () => signEsign(esignId, stadiumId, signature),
-      async () => (await getEsign(esignId, stadiumId)).signed,
-    );
+    await signEsign(esignId, stadiumId, signature);
     return true;
   }
 
@@ -48,7 +43,7 @@ export function SigningPanel({ contract, stadiumId, onSigned, reload }: SigningP
       request: readAndSend,
       announces: ordersChanged,
       onDone: (signed) => signed && onSigned(),
-      onError: (error) => void showAlert(failureTitle(error, '签署失败'), signFailureText(error)),
+      onError: (error) => alertError('签署失败', error, undefined, signFailureText(error)),
       reload,
     });
 

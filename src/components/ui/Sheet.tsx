@@ -12,6 +12,8 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
+import { wentToLook } from '@/lib/dialog/alerts';
+import { useLatest } from '@/lib/load/useLatest';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
@@ -63,6 +65,9 @@ export function Sheet({
   const keyboard = useKeyboardHeight(visible);
   const hangs = useHangs(sending);
   const close = () => (!sending || hangs) && onClose();
+  // What they want to see may lie right under it.
+  const onLook = useLatest(() => visible && onClose());
+  useEffect(() => wentToLook.listen(onLook), [onLook]);
 
   const form: Form = placement !== 'bottom' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
   const hasFooter = !!footer;

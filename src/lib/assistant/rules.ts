@@ -1,4 +1,4 @@
-import { NetworkError } from '@/lib/http/send';
+import { NetworkError } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 
 import { ServiceError } from './modelApi';

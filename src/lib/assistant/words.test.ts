@@ -1,4 +1,4 @@
-import { NetworkError } from '@/lib/http/send';
+import { NetworkError } from '@/lib/http/refusal';
 import { TimeLimitError } from '@/lib/http/timeLimit';
 import { DEFAULT_LOCATION } from '@/lib/location/rules';
 import { useLocationStore } from '@/lib/location/store';

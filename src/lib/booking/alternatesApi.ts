@@ -17,11 +17,11 @@ export async function createTransfer(
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
   };
-  await http.post('/v1/platform/alternate_cancel/add', body, { repeatable: 'unless found' });
+  await http.post('/v1/platform/alternate_cancel/add', body, { repeatable: true });
 }
 
 /** Leaves a waitlist, or withdraws a seat on offer. */
 export async function cancelAlternate(stadiumId: number, alternateId: number, remark = ''): Promise<void> {
   const body = { stadium_id: stadiumId, alternate_id: alternateId, remark };
-  await http.post('/v1/platform/alternate/cancel', body, { repeatable: 'unless found' });
+  await http.post('/v1/platform/alternate/cancel', body, { repeatable: true });
 }

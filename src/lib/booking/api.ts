@@ -34,10 +34,9 @@ export async function bookSpace(
     remark,
     is_alternate: isAlternate,
     latest_cancel_time: latestCancelTime,
+    invite_token: inviteToken,
   };
-  const whole = { ...body, invite_token: inviteToken };
-  const reply = await http.post('/v1/platform/space/book', whole, { ...SEEN_IN_ORDERS, about: body });
-  return parseBookResult(reply);
+  return parseBookResult(await http.post('/v1/platform/space/book', body, SEEN_IN_ORDERS));
 }
 
 export async function getScheduleList(stadiumId: number, date: string) {
@@ -79,11 +78,10 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     is_alternate: isAlternate,
     latest_cancel_time: latestCancelTime,
     remark,
+    invite_token: inviteToken,
   };
-  const whole = { ...body, invite_token: inviteToken };
   const seen = { seenIn: '我的课程', seenAt: '/course/my' } as const;
-  const reply = await http.post('/v1/platform/schedule/book', whole, { ...seen, about: body });
-  return parseBookResult(reply);
+  return parseBookResult(await http.post('/v1/platform/schedule/book', body, seen));
 }
 
 export async function getCoachSlots(coachId: number, from: string, to: string) {

@@ -3,9 +3,8 @@ import { useState } from 'react';
 
 import { alertError, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { hostedPlays } from '@/lib/groupplay/rules';
-import type { UserGroupPlay } from '@/lib/groupplay/types';
-import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
-import { inviteBuddy, type InviteOutcome } from '@/lib/groupplay/userPlaySending';
+import type { GroupPlayInviteResult, UserGroupPlay } from '@/lib/groupplay/types';
+import { inviteToUserGroupPlay, listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { requireAuth } from '@/lib/session/authStore';
@@ -24,7 +23,7 @@ const nameAmong = (plays: UserGroupPlay[], { id, title, startAt }: UserGroupPlay
     : title;
 
 function tellResult(
-  { invited, remainingToday }: InviteOutcome,
+  { invited, remainingToday }: GroupPlayInviteResult,
   play: UserGroupPlay,
   { nickname }: BallBuddy,
 ) {
@@ -38,7 +37,7 @@ function tellResult(
   const lines = [
     `已邀请「${nickname}」加入「${play.title}」。`,
     '对方可以选择不回应；名额先到先得，谁先报名成功算谁的。',
-    ...(remainingToday === null ? [] : [`今天还可邀请 ${remainingToday} 人。`]),
+    `今天还可邀请 ${remainingToday} 人。`,
   ];
   return showAlert('邀请已发出', lines.join('\n'), buttons);
 }
@@ -49,7 +48,7 @@ export function useInvitations() {
   const [invitedIds, setInvitedIds] = useState<readonly number[]>([]);
 
   function doInvite(play: UserGroupPlay, buddy: BallBuddy) {
-    inviteBuddy(play, buddy.memberId).then(
+    inviteToUserGroupPlay(play.id, [buddy.memberId], `一起来打「${play.title}」`).then(
       (result) => {
         setInvitedIds((ids) => [...ids, buddy.memberId]);
         return tellResult(result, play, buddy);

@@ -1,16 +1,13 @@
 import { isForeground } from '@/lib/device/appState';
-import { forgetAllSent } from '@/lib/http/unanswered';
 import { deferred } from '@/testing/deferred';
 import '@/testing/deviceStorage';
-import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply, settle } from '@/testing/fakeServer';
+import { fakeServer, noNetwork, platformReply, settle } from '@/testing/fakeServer';
 
 import { Conversation } from './Conversation';
 
 jest.mock('@/lib/device/appState', () => ({ isForeground: jest.fn(() => true) }));
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
-
-afterEach(forgetAllSent);
 
 const BASE = '/v1/platform/message/member_chat';
 const countdown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
@@ -65,10 +62,8 @@ test('a picture stays in the list while it goes up, and leaves when that fails',
   expect(chat.store.getState().pending).toEqual([]);
 });
 
-const mine = (id: number, content = '好的') => ({ id, content, is_mine: true });
-
-test('a text stays in the list while its sending is slow, and shows once when it has arrived', async () => {
-  const messages = [mine(1)];
+test('a text stays in the list until it has arrived, and then shows once', async () => {
+  const messages = [{ id: 1, content: '好的', is_mine: true }];
   const reply = deferred<Response>();
   fakeServer({
     [`${BASE}/session`]: () => platformReply({ messages }),
@@ -77,87 +72,25 @@ test('a text stays in the list while its sending is slow, and shows once when it
   const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
   await chat.readNewest();
   const sending = chat.send({ msgType: 1, content: '好的' });
-  const shown = async () => {
-    await chat.readNewest();
+  const shown = () => {
     const { pending, history } = chat.store.getState();
     return [pending.length, history.length];
   };
-  await settle();
-  expect(await shown()).toEqual([1, 1]);
-  messages.unshift(mine(2));
-  expect(await shown()).toEqual([0, 2]);
+  await chat.readNewest();
+  expect(shown()).toEqual([1, 1]);
+  messages.unshift({ id: 2, content: '好的', is_mine: true });
   reply.resolve(platformReply());
   await sending;
+  await settle();
+  expect(shown()).toEqual([0, 2]);
 });
 
-test.each([
-  ['only its reply was lost', gatewayError, [mine(2)], true],
-  ['it never arrived, though the same words were said before', noNetwork, [], false],
-  ['the other side said the same meanwhile', gatewayError, [{ ...mine(2), is_mine: false }], false],
-  ['another message of mine arrived', gatewayError, [mine(2, '在吗')], false],
-  ['it was refused', () => jsonReply({ status: 1, msg: '不行' }), [mine(2)], false],
-])('whether a text counts as sent when %s', async (_, reply, news, sent) => {
-  const messages = [mine(1)];
-  fakeServer({
-    [`${BASE}/session`]: () => platformReply({ messages }),
-    [`${BASE}/send`]() {
-      messages.unshift(...news);
-      return reply();
-    },
-  });
+test('a text without an answer is sent once, and is gone from the list', async () => {
+  const log = fakeServer({ [`${BASE}/send`]: noNetwork });
   const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
-  await chat.readNewest();
-  const [outcome] = await Promise.allSettled([chat.send({ msgType: 1, content: '好的' })]);
-  expect(outcome.status).toBe(sent ? 'fulfilled' : 'rejected');
+  await expect(chat.send({ msgType: 1, content: '好的' })).rejects.toThrow('请先看看聊天里有没有这条消息');
   expect(chat.store.getState().pending).toEqual([]);
-});
-
-test('a text without an answer is reported once it stands in the chat after all', async () => {
-  const messages = [mine(1)];
-  let isDown = false;
-  fakeServer({
-    [`${BASE}/session`]: () => (isDown ? gatewayError() : platformReply({ messages })),
-    [`${BASE}/send`]() {
-      isDown = true;
-      return gatewayError();
-    },
-  });
-  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
-  await chat.readNewest();
-  const onFound = jest.fn();
-  await expect(chat.send({ msgType: 1, content: '好的', onFound })).rejects.toThrow('可能已经生效');
-  isDown = false;
-  await chat.readNewest();
-  expect(onFound).not.toHaveBeenCalled();
-  messages.unshift(mine(2));
-  await chat.readNewest();
-  await chat.readNewest();
-  expect(onFound).toHaveBeenCalledTimes(1);
-});
-
-test.each([
-  ['still stands last', [], 1],
-  ['has had its answer', [{ ...mine(3, '几点？'), is_mine: false }], 2],
-])('the same text after a reload is sent anew only if the first %s', async (_, answers, sent) => {
-  let messages = [mine(1)];
-  let isDown = false;
-  const log = fakeServer({
-    [`${BASE}/session`]: () => (isDown ? noNetwork() : platformReply({ messages })),
-    [`${BASE}/send`]() {
-      isDown = messages.length === 1;
-      messages = [mine(messages.length + 1), ...messages];
-      return isDown ? noNetwork() : platformReply();
-    },
-  });
-  for (let run = 0; run < 2; run++) {
-    const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
-    await chat.readNewest();
-    const [{ status }] = await Promise.allSettled([chat.send({ msgType: 1, content: '好的' })]);
-    expect(status).toBe(run === 0 ? 'rejected' : 'fulfilled');
-    isDown = false;
-    messages = [...answers, ...messages];
-  }
-  expect(log.filter(({ path }) => path === `${BASE}/send`)).toHaveLength(sent);
+  expect(log.filter(({ path }) => path === `${BASE}/send`)).toHaveLength(1);
 });
 
 test.each([

@@ -2,8 +2,6 @@ import { createStore } from 'zustand';
 
 import { isForeground } from '@/lib/device/appState';
 import { localDayClock, pad2 } from '@/lib/format/time';
-import { Unconfirmed } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 
@@ -17,7 +15,7 @@ import {
   sendMessage,
 } from './api';
 import { conversationsChanged } from './inbox';
-import { mediaOf, serverIdOf } from './rules';
+import { serverIdOf } from './rules';
 import type { ChatMessage, ChatTarget } from './types';
 
 export interface Outgoing {
@@ -27,8 +25,6 @@ export interface Outgoing {
   mediaUrl?: string;
   upload?: () => Promise<string>;
   replyTo?: number;
-  /** It got no answer and is gone again, but now stands among the messages. */
-  onFound?: () => void;
 }
 
 interface ConversationState {
@@ -76,11 +72,8 @@ function withNewestPage(history: ChatMessage[], page: ChatMessage[]): ChatMessag
 export class Conversation {
   readonly store = createStore<ConversationState>(() => ({ pending: [], history: [], error: '' }));
   readonly #target: ChatTarget;
-  /** Pending messages on their way: what they will say there, and what stood there before them. */
-  readonly #sent = new WeakMap<ChatMessage, { media: string; before: ChatMessage[] }>();
   /** Pending messages that the backend has taken. */
   readonly #taken = new WeakSet<ChatMessage>();
-  readonly #unanswered = new Map<ChatMessage, () => void>();
   #reads = 0;
   /** A reply to a read with this number or a lower one is out of date. */
   #shownRead = 0;
@@ -117,17 +110,12 @@ export class Conversation {
   #showNewest(read: number, page: ChatMessage[], covered: ChatMessage[]) {
     const shown = this.store.getState();
     const history = withNewestPage(shown.history, page);
-    const hasCome = (message: ChatMessage) => covered.includes(message) || this.#isAmong(page, message);
-    const pending = shown.pending.some(hasCome)
-      ? shown.pending.filter((message) => !hasCome(message))
-      : shown.pending;
+    const pending =
+      covered.length > 0 ? shown.pending.filter((message) => !covered.includes(message)) : shown.pending;
     const beginsAnew = this.#older === 'unknown' || history.at(-1)?.id !== shown.history.at(-1)?.id;
     if (beginsAnew && this.#older !== 'loading') this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
     this.#shownRead = read;
     this.store.setState({ history, pending, error: '' });
-    for (const [message, onFound] of this.#unanswered) {
-      if (this.#isAmong(page, message) && this.#unanswered.delete(message)) onFound();
-    }
   }
 
   async loadOlder(): Promise<void> {
@@ -151,25 +139,10 @@ export class Conversation {
     try {
       const mediaUrl = (await outgoing.upload?.()) ?? message.mediaUrl;
       if (!this.#isPending(message)) return;
-      const media = mediaOf({ ...message, mediaUrl });
-      const before = this.store.getState().history;
-      if (this.#shownRead > 0) this.#sent.set(message, { media, before });
-      await sendOnce(
-        () => sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo),
-        async (lastId) => {
-          if (lastId === undefined) throw new Error('What was there before is not known');
-          await this.#read();
-          if (!this.#isPending(message)) return true;
-          // Typed again after a reload, it may stand above already. Once somebody has answered, it is said anew.
-          const [last] = this.store.getState().history;
-          return last && last.isMine && mediaOf(last) === media && last.id !== lastId;
-        },
-        this.#shownRead > 0 ? (before[0]?.id ?? '') : undefined,
-      );
+      await sendMessage(this.#target, message.content, mediaUrl, outgoing.replyTo);
       this.#taken.add(message);
     } catch (error) {
       this.#dropPending(message);
-      if (error instanceof Unconfirmed && outgoing.onFound) this.#unanswered.set(message, outgoing.onFound);
       throw error;
     }
     void this.readNewest().then(conversationsChanged.announce);
@@ -177,14 +150,6 @@ export class Conversation {
 
   #isPending(message: ChatMessage) {
     return this.store.getState().pending.includes(message);
-  }
-
-  /** Messages carry no key of the sender's, so a new one of mine that says the same is taken for it. */
-  #isAmong(page: ChatMessage[], message: ChatMessage): boolean {
-    const sent = this.#sent.get(message);
-    return page.some(
-      (held) => held.isMine && mediaOf(held) === sent?.media && !sent.before.some(({ id }) => id === held.id),
-    );
   }
 
   async recall(message: ChatMessage): Promise<void> {

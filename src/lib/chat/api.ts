@@ -48,7 +48,7 @@ export async function sendMessage(target: ChatTarget, content: string, mediaUrl 
     ...(replyTo > 0 && { reply_to_message_id: replyTo }),
   };
   // People say the same thing twice, and see above the field whether they have.
-  const options = { repeatable: 'unless found', advice: '请先看看聊天里有没有这条消息。' } as const;
+  const options = { repeatable: 'by hand', advice: '请先看看聊天里有没有这条消息。' } as const;
   await http.post(`${ROUTES[target.role]}/send`, body, options);
 }
 

@@ -54,8 +54,8 @@ export function useSending(conversation: Conversation, onShown: () => void) {
     busy,
     sendPhoto: () => sendPhoto().catch((error: unknown) => alertError(PHOTO_FAILED, error)),
     sendVoice,
-    sendText: (content: string, replyTo: number, onFound: () => void) =>
-      send({ msgType: MESSAGE_TYPE.text, content, replyTo, onFound }, '发送失败'),
+    sendText: (content: string, replyTo: number) =>
+      send({ msgType: MESSAGE_TYPE.text, content, replyTo }, '发送失败'),
     sendSticker: (mediaUrl: string) => send({ msgType: MESSAGE_TYPE.image, mediaUrl }, '表情发送失败'),
   };
 }

@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
 import { isRefusal } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { num, record, records, text, texts } from '@/lib/read/fields';
 
@@ -79,7 +78,7 @@ export async function findCommunityPost(postId: number): Promise<CommunityPost |
 /** Turns the member's like on or off. */
 export async function likeCommunityPost(postId: number): Promise<Reaction> {
   const reply = record(
-    await http.post(`/v1/platform/community/posts/${postId}/like`, {}, { repeatable: true }),
+    await http.post(`/v1/platform/community/posts/${postId}/like`, {}, { repeatable: 'by hand' }),
   );
   return { active: Boolean(reply.active ?? reply.liked), count: num(reply.count ?? reply.like_count) };
 }
@@ -87,7 +86,7 @@ export async function likeCommunityPost(postId: number): Promise<Reaction> {
 /** Adds the post to the member's favourites, or takes it out. */
 export async function favoriteCommunityPost(postId: number): Promise<Reaction> {
   const reply = record(
-    await http.post(`/v1/platform/community/posts/${postId}/favorite`, {}, { repeatable: true }),
+    await http.post(`/v1/platform/community/posts/${postId}/favorite`, {}, { repeatable: 'by hand' }),
   );
   return {
     active: Boolean(reply.active ?? reply.favorited),
@@ -104,28 +103,6 @@ export async function commentCommunityPost(
   return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body));
 }
 
-/**
- * Without an answer the comment is looked for among those that have come since `held` was read. Who is quicker than
- * the comments, so that none are held, waits for them here.
- */
-export async function sendComment(
-  postId: number,
-  content: string,
-  authorId: number,
-  held: PostComment[] | null,
-): Promise<PostComment> {
-  const read = async () => (await getCommunityPost(postId)).comments;
-  const earlierIds = (held ?? (await read())).map(({ commentId }) => commentId);
-  return sendOnce(
-    () => commentCommunityPost(postId, content),
-    async (known) =>
-      (await read()).find(
-        (made) => made.authorId === authorId && made.content === content && !known.includes(made.commentId),
-      ),
-    earlierIds,
-  );
-}
-
 export async function createCommunityPost(body: PostBody) {
   const seen = { seenIn: '我的发布', seenAt: '/my-posts' } as const;
   const reply = record(await http.post('/v1/platform/community/posts', body, seen));
@@ -133,10 +110,7 @@ export async function createCommunityPost(body: PostBody) {
 }
 
 export async function deleteCommunityPost(postId: number): Promise<void> {
-  await sendOnce(
-    () => http.post(`/v1/platform/community/posts/${postId}/delete`, {}, { repeatable: true }),
-    async () => (await findCommunityPost(postId)) === null,
-  );
+  await http.post(`/v1/platform/community/posts/${postId}/delete`, {}, { repeatable: true });
 }
 
 export async function getOwnPostProgress(postId: number): Promise<PostProgress> {

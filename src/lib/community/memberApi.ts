@@ -26,7 +26,7 @@ export async function searchCommunityMembers(typed: string, page = 1): Promise<M
 /** Follows the member, or stops following them. Answers whether they are followed now. */
 export async function followCommunityMember(memberId: number): Promise<boolean> {
   const reply = record(
-    await http.post(`/v1/platform/community/members/${memberId}/follow`, {}, { repeatable: true }),
+    await http.post(`/v1/platform/community/members/${memberId}/follow`, {}, { repeatable: 'by hand' }),
   );
   return Boolean(reply.active ?? reply.followed);
 }

@@ -5,7 +5,7 @@ import { useLatest } from '@/lib/load/useLatest';
 import { createFlip } from '@/lib/load/useOptimistic';
 import { currentUserId } from '@/lib/session/authStore';
 
-import { favoriteCommunityPost, findCommunityPost, likeCommunityPost } from './api';
+import { favoriteCommunityPost, likeCommunityPost } from './api';
 import { favoritesChanged } from './changes';
 import { flipped, reactionFields, reactionOf } from './rules';
 import type { CommunityPost, ReactionKind } from './types';
@@ -40,7 +40,6 @@ export async function toggleReaction(kind: ReactionKind, post: CommunityPost): P
     show: (reaction) =>
       currentUserId() === reader && postReacted.announce(postId, reactionFields(kind, reaction)),
     request: () => REQUESTS[kind](postId),
-    read: async () => reactionOf((await findCommunityPost(postId)) ?? post, kind),
     announces: kind === 'favorite' ? favoritesChanged : [],
   });
 }

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { getWaitlistCards } from '@/lib/booking/api';
 import { useSignUp } from '@/lib/booking/useSignUp';
 import { waitlistCardState, waitlistCutoffHours } from '@/lib/booking/waitlist';
-import { showAlert } from '@/lib/dialog/alerts';
+import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { joined } from '@/lib/format/text';
-import { failureTitle } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 import { useNow } from '@/lib/load/useNow';
@@ -13,7 +12,7 @@ import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { isPhone } from '@/lib/session/passwordRules';
 
 import type { LessonView } from './lessonView';
-import { signUpForLesson } from './sending';
+import { signUpForLesson } from './signUp';
 
 const FIRST_DRAFT = { agreed: true, name: '', phone: '', cutoffHours: 2, cardId: 0 };
 
@@ -62,7 +61,7 @@ export function useLessonSignUp(
   function showFailure(error: unknown) {
     const message = errorText(error, '名额可能已满，请重试');
     const title = waitlistMode ? '未能加入候补' : '报名失败';
-    void showAlert(/已在.*候补队列/.test(message) ? '已在候补中' : failureTitle(error, title), message);
+    alertError(/已在.*候补队列/.test(message) ? '已在候补中' : title, error, message);
     if (waitlistMode && message.includes('会员卡')) reloadCards();
   }
 
@@ -75,7 +74,7 @@ export function useLessonSignUp(
       ...(waitlistMode && { isAlternate: true, latestCancelTime: cutoffHours * 60, cardId: draft.cardId }),
     };
     signUp({
-      request: () => signUpForLesson(stadiumId, scheduleId, options, cardName),
+      request: () => signUpForLesson(stadiumId, scheduleId, options),
       notice: { title: '已加入候补', message: waitlistedMessage(cardName) },
       onTaken: () => setVisible(false),
       onError: showFailure,

@@ -1,7 +1,9 @@
+import { router, type Href } from 'expo-router';
 import { create } from 'zustand';
 
-import { failureTitle, NotSentAgain } from '@/lib/http/refusal';
+import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
+import { createSignal } from '@/lib/load/signal';
 
 export interface AlertButton {
   text: string;
@@ -61,18 +63,6 @@ export function showAlert(
   });
 }
 
-/** Settles once no alert is open. */
-export function alertsRead(): Promise<void> {
-  return new Promise((resolve) => {
-    if (useAlertQueue.getState().length === 0) return resolve();
-    const stop = useAlertQueue.subscribe((queue) => {
-      if (queue.length > 0) return;
-      stop();
-      resolve();
-    });
-  });
-}
-
 export interface Question {
   title: string;
   message?: string;
@@ -87,7 +77,23 @@ export async function confirmAction(question: Question): Promise<boolean> {
   return (await showAlert(title, message, [{ text: cancelText, style: 'cancel' }, confirm])) === confirm;
 }
 
-export function alertError(title: string, error: unknown, fallback = '请稍后重试'): void {
+/** Somebody leaves for the screen that shows whether their change was made. */
+export const wentToLook = createSignal();
+
+export function lookButton(seenIn = '', seenAt?: Href): AlertButton[] {
+  if (!seenAt) return [];
+  const look = () => {
+    wentToLook.announce();
+    router.navigate(seenAt);
+  };
+  return [{ text: `查看${seenIn}`, onPress: look }];
+}
+
+/** `text` is what to say of a failure, in place of the error's own words. */
+export function alertError(title: string, error: unknown, fallback = '请稍后重试', text?: string): void {
   if (error instanceof NotSentAgain) return;
-  void showAlert(failureTitle(error, title), errorText(error, fallback));
+  const message = errorText(error, fallback);
+  if (!(error instanceof Unconfirmed)) return void showAlert(title, text ?? message);
+  const { seenIn, seenAt } = error;
+  void showAlert(error.title, message, [{ text: '知道了', style: 'cancel' }, ...lookButton(seenIn, seenAt)]);
 }

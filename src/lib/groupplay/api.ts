@@ -28,10 +28,15 @@ export function searchGroupPlays(query: GroupPlaySearchQuery): Promise<SearchPag
 /** Takes a place in a store's play, or one on its waitlist. */
 export async function bookMerchantGroupPlay(booking: GroupPlayBooking): Promise<GroupPlayBookResult> {
   const { stadiumId, playId, cardId = 0, isAlternate = false, inviteToken } = booking;
-  const body = { stadium_id: stadiumId, play_id: playId, card_id: cardId, is_alternate: isAlternate };
-  const whole = { ...body, invite_token: inviteToken };
+  const body = {
+    stadium_id: stadiumId,
+    play_id: playId,
+    card_id: cardId,
+    is_alternate: isAlternate,
+    invite_token: inviteToken,
+  };
   const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
-  const reply = record(await http.post('/v1/platform/group_play/book', whole, { ...seen, about: body }));
+  const reply = record(await http.post('/v1/platform/group_play/book', body, seen));
   const order = record(reply.order ?? reply);
   return {
     orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id),

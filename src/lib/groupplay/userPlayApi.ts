@@ -70,7 +70,7 @@ export async function inviteToUserGroupPlay(
     await http.post(
       `/v1/platform/user_group_play/${playId}/invite`,
       { member_ids: memberIds, message },
-      { repeatable: 'unless found' },
+      { repeatable: true },
     ),
   );
   return {

@@ -22,7 +22,7 @@ const sceneField = (scene?: string) => ({ scene: scene || 'stadium' });
 export async function toggleReviewLike(reviewId: number, scene?: string): Promise<Like> {
   const query = qs(sceneField(scene));
   const reply = record(
-    await http.post(`/v1/platform/community/reviews/${reviewId}/like${query}`, {}, { repeatable: true }),
+    await http.post(`/v1/platform/community/reviews/${reviewId}/like${query}`, {}, { repeatable: 'by hand' }),
   );
   return { liked: Boolean(reply.liked), likeCount: num(reply.like_count) };
 }

@@ -13,13 +13,7 @@ type KnownLikes = Partial<Record<string, Like>>;
 // As last heard of. A card is dropped when it scrolls away, and its review may stand open beside it.
 const useKnownLikes = create<KnownLikes>(() => ({}));
 
-/** Where each review was found, to be looked up there again. */
-const sources = new Map<string, () => Promise<FeedReview[]>>();
-
-onSignOut(() => {
-  useKnownLikes.setState({}, true);
-  sources.clear();
-});
+onSignOut(() => useKnownLikes.setState({}, true));
 
 const keyOf = ({ scene, reviewId }: FeedReview) => `${scene}:${reviewId}`;
 
@@ -33,9 +27,7 @@ export async function learnLikes<T>(
   const before = useKnownLikes.getState();
   const reply = await load();
   const now = useKnownLikes.getState();
-  const reviews = reviewsIn(reply);
-  for (const review of reviews) sources.set(keyOf(review), () => load().then(reviewsIn));
-  const unpressed = reviews.filter((review) => now[keyOf(review)] === before[keyOf(review)]);
+  const unpressed = reviewsIn(reply).filter((review) => now[keyOf(review)] === before[keyOf(review)]);
   useKnownLikes.setState(Object.fromEntries(unpressed.map((review) => [keyOf(review), likeOf(review)])));
   return reply;
 }
@@ -60,10 +52,6 @@ export function useReviewLike(review: FeedReview) {
       to: flippedLike(like),
       show: (shown) => currentUserId() === reader && useKnownLikes.setState({ [key]: shown }),
       request: () => setLike(review, !like.liked),
-      async read() {
-        const held = (await sources.get(key)?.())?.find((other) => keyOf(other) === key);
-        return held ? likeOf(held) : like;
-      },
     });
   }
 

@@ -1,21 +1,52 @@
-import { isOffline } from '@/lib/device/network';
-import { useAlertQueue } from '@/lib/dialog/alerts';
-import { saveActive } from '@/lib/workSession/savedWorkSession';
-import { NO_CHOICE } from '@/lib/workSession/types';
-import { fakeServer, gatewayError, jsonReply, noNetwork, platformReply } from '@/testing/fakeServer';
+import {
+  fakeServer,
+  gatewayError,
+  jsonReply,
+  noNetwork,
+  platformReply,
+  unauthorized,
+} from '@/testing/fakeServer';
 
-import { http } from './client';
-import { sendNew, sendOnce } from './sendOnce';
-import { clearSession, setSession } from './tokens';
-import { forgetAllSent } from './unanswered';
+const mockStored = new Map<string, string>();
+let mockIsFull = false;
+let mockIsOffline = false;
 
-jest.mock('@/lib/device/network', () => ({ isOffline: jest.fn(async () => false) }));
+jest.mock('@/lib/device/network', () => ({ isOffline: async () => mockIsOffline }));
+jest.mock('@react-native-async-storage/async-storage', () => ({
+  __esModule: true,
+  default: {
+    getItem: async (key: string) => mockStored.get(key) ?? null,
+    async setItem(key: string, value: string) {
+      if (mockIsFull) throw new Error('full');
+      mockStored.set(key, value);
+    },
+    removeItem: async (key: string) => void mockStored.delete(key),
+  },
+}));
 
-beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
-afterEach(async () => {
-  jest.useRealTimers();
-  await forgetAllSent();
+let http: typeof import('./client').http;
+let alerts: typeof import('@/lib/dialog/alerts').useAlertQueue;
+let session: typeof import('./tokens');
+let member: number | undefined;
+
+/** What the device stores is left, and nothing else. */
+function startApp() {
+  jest.resetModules();
+  const client = require('./client') as typeof import('./client');
+  http = client.http;
+  client.onAskForMember(() => member);
+  alerts = (require('@/lib/dialog/alerts') as typeof import('@/lib/dialog/alerts')).useAlertQueue;
+  session = require('./tokens') as typeof import('./tokens');
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  mockStored.clear();
+  mockIsFull = false;
+  member = 1;
+  startApp();
 });
+afterEach(() => jest.useRealTimers());
 
 /** How a request ends, with every pause and every time limit on the way run out. */
 async function outcomeOf(work: Promise<unknown>) {
@@ -27,14 +58,15 @@ async function outcomeOf(work: Promise<unknown>) {
   return outcome;
 }
 
-/** Lets the request come to its question, and presses that button. */
-async function answerQuestion(button: string) {
-  await jest.runAllTimersAsync();
-  const [question] = useAlertQueue.getState();
-  question!.answer(question!.buttons.find(({ text }) => text === button));
+/** Lets the request come to its question, if it has one, and presses that button. */
+async function answer(button: string) {
+  await jest.advanceTimersByTimeAsync(10);
+  const [question] = alerts.getState();
+  question?.answer(question.buttons.find(({ text }) => text === button));
+  return !!question;
 }
 
-const LOST = 'Unconfirmed: 没有收到答复，可能已经生效。请先查看结果，再决定是否重试。';
+const LOST = 'Unconfirmed: 没有收到答复，可能已经生效。请先查看结果，再决定是否重新提交。';
 
 test.each([
   ['no answer', noNetwork, LOST],
@@ -52,135 +84,151 @@ test.each([
   expect(await outcomeOf(http.post('/buy'))).toMatch(outcome);
 });
 
-test('an unanswered order is sent again only if its user says so', async () => {
-  let answer: () => Response | Promise<Response> = noNetwork;
-  const log = fakeServer({ '/order': () => answer() });
-  const order = (court: number) =>
-    http.post('/order', { court, picture: `https://files.test/${log.length}.jpg` });
-  await outcomeOf(order(1));
-  answer = () => platformReply('made');
-  expect(await outcomeOf(order(2))).toBe('made');
+/** A backend that carries everything out. Its answers get lost while the line is bad. */
+function world() {
+  const made = new Set<string>();
+  const line = { lost: noNetwork as (() => Promise<Response>) | null };
+  const reply = () => line.lost?.() ?? platformReply('made');
+  fakeServer({
+    '/top-up'({ body }) {
+      made.add((body as { key: string }).key);
+      return reply();
+    },
+    '/name'() {
+      made.add('the name');
+      return reply();
+    },
+    '/order'() {
+      made.add(`order ${made.size}`);
+      return reply();
+    },
+  });
+  return { made, line };
+}
 
-  const again = order(1).catch((error: Error) => error.name);
-  await answerQuestion('暂不提交');
-  expect(await again).toBe('NotSentAgain');
+const hangs = () => new Promise<Response>(() => {});
 
-  const meant = order(1);
-  await answerQuestion('再次提交');
-  expect(await meant).toBe('made');
-  expect(await outcomeOf(order(1))).toBe('made');
-  expect(log.map(({ body }) => body)).toMatchObject([1, 2, 1, 1].map((court) => ({ court })));
+const KINDS: Record<string, () => Promise<unknown>> = {
+  'a request key': () => http.post('/top-up', { amount: 50 }, { withKey: (key) => ({ amount: 50, key }) }),
+  'a harmless repeat': () => http.put('/name', { name: '小林' }),
+  'a plain change': () => http.post('/order', { court: 3, picture: `https://files.test/${Math.random()}` }),
+};
+
+const MEANWHILE: Record<string, () => unknown> = {
+  'its answer was lost': () => {},
+  'the app was started again': startApp,
+  'its member signed out and in': async () => {
+    await session.clearSession();
+    await session.setSession('b', 'b');
+  },
+};
+
+describe.each(Object.keys(KINDS))('%s is made once', (kind) => {
+  const send = () => KINDS[kind]!();
+  const asks = kind !== 'a harmless repeat';
+
+  async function sendAgain() {
+    const second = outcomeOf(send());
+    expect(await answer('取消')).toBe(asks);
+    expect(await second).toMatch(asks ? 'NotSentAgain' : 'made');
+  }
+
+  test.each(Object.keys(MEANWHILE))('though %s', async (event) => {
+    const { made, line } = world();
+    expect(await outcomeOf(send())).toMatch('Unconfirmed: 没有收到答复，可能已经生效');
+    await MEANWHILE[event]!();
+    line.lost = null;
+    await sendAgain();
+    expect(made.size).toBe(1);
+  });
+
+  test('though the device is full', async () => {
+    mockIsFull = true;
+    const { made, line } = world();
+    await outcomeOf(send());
+    line.lost = null;
+    await sendAgain();
+    expect(made.size).toBe(1);
+  });
+
+  test('though its screen was left while it was slow', async () => {
+    const { made, line } = world();
+    line.lost = hangs;
+    const first = send().catch((error: Error) => error.name);
+    await jest.advanceTimersByTimeAsync(5000);
+    line.lost = null;
+    const second = send().catch((error: Error) => error.name);
+    expect(await answer('取消')).toBe(asks);
+    expect(await second).toBe(asks ? 'NotSentAgain' : 'made');
+    await jest.runAllTimersAsync();
+    await first;
+    expect(made.size).toBe(1);
+  });
 });
 
-test('a top-up keeps its key until it has succeeded, and a later one of the same worth is its own', async () => {
-  let answer: () => Response | Promise<Response> = noNetwork;
-  const log = fakeServer({ '/top-up': () => answer() });
-  const topUp = (amount: number) => http.post('/top-up', { amount }, { withKey: (key) => ({ amount, key }) });
-  const keys = () => [...new Set(log.splice(0).map(({ body }) => (body as { key: string }).key))];
-
-  await outcomeOf(topUp(500));
-  const [first, ...others] = keys();
-  expect(others).toEqual([]);
-  answer = () => jsonReply({ status: 1, msg: '系统维护中' });
-  await outcomeOf(topUp(500));
-  answer = () => platformReply('made');
-  await outcomeOf(topUp(500));
-  expect(keys()).toEqual([first]);
-  await outcomeOf(topUp(500));
-  expect(keys()).not.toContain(first);
-
-  answer = noNetwork;
-  await outcomeOf(topUp(500));
-  const [open] = keys();
-  // What is said to the second does not tell what became of the first.
-  answer = () => jsonReply({ status: 1, msg: '系统维护中' });
-  await outcomeOf(topUp(500));
-  expect(keys()).toEqual([open]);
-  jest.setSystemTime(Date.now() + 3_600_000);
-  answer = () => platformReply('made');
-  const next = topUp(500);
-  await answerQuestion('新办一笔');
-  expect(await next).toBe('made');
-  expect(keys()).not.toContain(open);
+test('what may arrive twice is sent again until the line is back', async () => {
+  const { made, line } = world();
+  setTimeout(() => (line.lost = null), 20_000);
+  expect(await outcomeOf(KINDS['a request key']!())).toBe('made');
+  expect(made.size).toBe(1);
 });
-
-const leave = (id: number) => ({ id, title: '事假' });
 
 test.each([
-  ['its reply was lost', noNetwork, [[leave(1), leave(2)]], leave(2)],
-  ['the backend ends it late', () => gatewayError(504), [[leave(1)], [leave(1), leave(2)]], leave(2)],
-  ['it is not there yet, though an equal one stands', noNetwork, [[leave(1)]], LOST],
-  ['it was refused', () => jsonReply({ status: 1, msg: '不能重复申请' }), [], 'ApiError: 不能重复申请'],
-])('an addition is looked for when %s', async (_when, reply, looks, outcome) => {
-  fakeServer({ '/leave': reply });
-  const list = jest.fn(async () => (looks.length > 1 ? looks.shift()! : looks[0]!));
-  list.mockResolvedValueOnce([leave(1)]);
-  const sent = sendNew(
-    list,
-    () => http.post('/leave'),
-    ([added]) => added,
-  );
-  expect(await outcomeOf(sent)).toEqual(outcome);
+  ['a plain change', '再次提交', 2],
+  ['a request key', '接着上次的办', 1],
+  ['a request key', '新办一笔', 2],
+])('%s is sent again by「%s」, and the next one unasked', async (kind, button, times) => {
+  const { made, line } = world();
+  await outcomeOf(KINDS[kind]!());
+  line.lost = null;
+  const again = outcomeOf(KINDS[kind]!());
+  await answer(button);
+  expect(await again).toBe('made');
+  expect(made.size).toBe(times);
+  expect(await outcomeOf(KINDS[kind]!())).toBe('made');
 });
 
-test('what turns out to have been made is not sent again, also from a form that was filled in anew', async () => {
-  const log = fakeServer({ '/leave': noNetwork });
-  let list = async () => [leave(1)];
-  const file = () =>
-    outcomeOf(
-      sendNew(
-        () => list(),
-        () => http.post('/leave'),
-        ([added]) => added,
-      ),
-    );
-  expect(await file()).toBe(LOST);
-  list = async () => [leave(1), leave(2)];
-  expect(await file()).toEqual(leave(2));
-  expect(log).toHaveLength(1);
+test('another amount, another member and the next day are not asked about', async () => {
+  fakeServer({ '/buy': noNetwork });
+  const buy = (amount: number) => http.post('/buy', { amount });
+  expect(await outcomeOf(buy(1))).toBe(LOST);
+  expect(await outcomeOf(buy(2))).toBe(LOST);
+  member = 2;
+  expect(await outcomeOf(buy(1))).toBe(LOST);
+  member = 1;
+  jest.setSystemTime(Date.now() + 25 * 3_600_000);
+  expect(await outcomeOf(buy(1))).toBe(LOST);
+});
 
-  list = async () => [leave(1)];
-  expect(await file()).toBe(LOST);
-  list = async () => [leave(1), leave(2)];
-  // By now it may be the next leave.
-  jest.setSystemTime(Date.now() + 3_600_000);
-  const later = file();
-  await answerQuestion('暂不提交');
-  expect(await later).toMatch('NotSentAgain');
-  expect(log).toHaveLength(2);
+test('a repeat that is refused leaves open what became of the first', async () => {
+  const replies = [noNetwork, () => jsonReply({ status: 1, msg: '已经取消' })];
+  fakeServer({ '/cancel': () => replies.shift()!() });
+  const outcome = await outcomeOf(http.post('/cancel', {}, { repeatable: true }));
+  expect(outcome).toMatch('Unconfirmed: 已经取消。上一次提交没有收到答复，可能已经生效');
 });
 
 test('who signs in meanwhile neither sends nor hears of what the last member began', async () => {
-  await setSession('a', 'a');
-  const log = fakeServer({ '/post': noNetwork });
-  const nextMember = () => clearSession().then(() => setSession('b', 'b'));
-  const looking = sendNew(
-    () => nextMember().then(() => []),
-    () => http.post('/post'),
-    () => true,
-  );
-  expect(await outcomeOf(looking)).toMatch('SenderGone');
-  expect(log).toEqual([]);
-
-  const late = sendOnce(
-    () => http.post('/post'),
-    () => nextMember().then(() => true),
-  );
-  expect(await outcomeOf(late)).toMatch('SenderGone');
-});
-
-test('a look-up does not go on in the store that is chosen meanwhile', async () => {
-  fakeServer({ '/leave': noNetwork });
-  const choose = (stadiumId: number) => saveActive({ ...NO_CHOICE, stadiumId });
-  await choose(1);
-  const find = jest.fn(() => choose(2).then(() => true));
-  expect(await outcomeOf(sendOnce(() => http.post('/leave'), find))).toBe(LOST);
-  expect(find).toHaveBeenCalledTimes(1);
+  await session.setSession('a', 'a');
+  const log = fakeServer({ '/name': noNetwork });
+  const renaming = http.put('/name').catch((error: Error) => error.name);
+  await jest.advanceTimersByTimeAsync(1000);
+  await session.clearSession();
+  await session.setSession('b', 'b');
+  await jest.runAllTimersAsync();
+  expect(await renaming).toBe('SenderGone');
+  expect(log.filter(({ path }) => path === '/name')).toMatchObject([{ token: 'a' }]);
 });
 
 test('a phone that knows it is offline sends nothing', async () => {
-  jest.mocked(isOffline).mockResolvedValueOnce(true);
+  mockIsOffline = true;
   const log = fakeServer({});
   expect(await outcomeOf(http.del('/note'))).toBe('Error: 当前没有网络，请联网后重试');
   expect(log).toEqual([]);
+  mockIsOffline = false;
+});
+
+test('a change is not made by a session that cannot be renewed for want of a network', async () => {
+  await session.setSession('old', 'old');
+  fakeServer({ '/buy': unauthorized, '/v1/platform/auth/refresh': noNetwork });
+  expect(await outcomeOf(http.post('/buy'))).toBe('NotLetIn: 网络连接失败，请检查网络后重试');
 });

@@ -17,6 +17,8 @@ import { getRefreshToken, getToken, setSession } from './tokens';
 const REFRESH = '/v1/platform/auth/refresh';
 const EXPIRED = { name: 'ApiError', status: 401, message: '登录已过期，请重新登录' };
 
+const NOT_LET_IN = { name: 'NotLetIn' };
+
 const newPair = () => platformReply({ token: 'new', refresh_token: 'new-refresh' });
 const refusesOldToken = ({ token }: SentRequest) => (token === 'old' ? unauthorized() : platformReply(token));
 
@@ -69,9 +71,9 @@ test.each([
 test.each([
   ['is refused', () => jsonReply({ status: 1 }), EXPIRED, ''],
   ['brings half a pair', () => platformReply({ token: 'new' }), EXPIRED, ''],
-  ['finds no network', noNetwork, { name: 'NetworkError' }, 'old-refresh'],
-  ['meets a gateway error', () => gatewayError(), { status: 502 }, 'old-refresh'],
-  ["meets a hotspot's login page", () => gatewayError(200), { status: 200 }, 'old-refresh'],
+  ['finds no network', noNetwork, NOT_LET_IN, 'old-refresh'],
+  ['meets a gateway error', () => gatewayError(), NOT_LET_IN, 'old-refresh'],
+  ["meets a hotspot's login page", () => gatewayError(200), NOT_LET_IN, 'old-refresh'],
 ])('a refresh that %s', async (_, reply, error, kept) => {
   fakeServer({ '/x': unauthorized, [REFRESH]: reply });
   await expect(http.get('/x')).rejects.toMatchObject(error);

@@ -3,9 +3,9 @@ import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
-import { ReplyError } from './refusal';
+import { NotLetIn, ReplyError } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
-import { timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
+import { sizeOf, timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import {
   clearSession,
   getRefreshToken,
@@ -14,7 +14,6 @@ import {
   loadSession,
   renewSession,
 } from './tokens';
-import { outlineOf } from './unanswered';
 
 export class ApiError extends ReplyError {
   override name = 'ApiError';
@@ -49,6 +48,13 @@ function failureOf(envelope: Raw | null, status: number): ApiError {
     status,
     isPlatformReply(envelope),
   );
+}
+
+let memberId = (): number | undefined => undefined;
+
+/** Registers who knows the member that is signed in. */
+export function onAskForMember(answer: typeof memberId): void {
+  memberId = answer;
 }
 
 let sessionEnded = () => {};
@@ -112,8 +118,11 @@ async function request(
   const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
 
   let response = await attempt();
-  if (response.status === 401 && !noRetry && (await recoverSession(session, token))) {
-    response = await attempt();
+  if (response.status === 401 && !noRetry) {
+    const isRenewed = await recoverSession(session, token).catch((cause: Error) => {
+      throw new NotLetIn(cause.message, { cause });
+    });
+    if (isRenewed) response = await attempt();
   }
   if (response.status === 401) throw new ApiError('登录已过期，请重新登录', 401);
 
@@ -125,14 +134,14 @@ async function request(
 type ChangeRequest = RequestOptions & ChangeOptions;
 
 const read = (method: Method, path: string, body?: object, options: ReadOptions = {}) =>
-  withTimeLimit(timeFor(outlineOf(body).bytes, options.timeoutMs ?? TIME_LIMIT_MS.read), (signal) =>
+  withTimeLimit(timeFor(sizeOf(body), options.timeoutMs ?? TIME_LIMIT_MS.read), (signal) =>
     request(method, path, body, options, signal),
   );
 
 const change = (method: Method, path: string, body?: object, options: ChangeRequest = {}) => {
   const send = (whole: object | undefined, signal: AbortSignal) =>
     request(method, path, whole, options, signal);
-  return sendChange({ method, path, body }, Promise.resolve({ who: '', send }), options);
+  return sendChange({ method, path, body }, Promise.resolve({ who: String(memberId()), send }), options);
 };
 
 /**

@@ -1,5 +1,5 @@
 import { readEventStream } from './eventStream';
-import { NetworkError } from './send';
+import { NetworkError } from './refusal';
 
 /** Byte by byte, so that every character and every line ending is split. */
 function trickle(text: string, failure?: Error) {

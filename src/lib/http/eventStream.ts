@@ -1,4 +1,4 @@
-import { NetworkError } from './send';
+import { NetworkError } from './refusal';
 
 const dataLines = (event: string) =>
   event.split('\n').flatMap((line) => (line.startsWith('data:') ? line.replace(/^data: ?/, '') : []));

@@ -1,18 +1,14 @@
+import { isForeground } from '@/lib/device/appState';
+import { createSignal } from '@/lib/load/signal';
+import { sleep } from '@/lib/load/sleep';
 import { record, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
+import { NetworkError } from './refusal';
 import { followServerClock } from './serverClock';
+import { withTimeLimit } from './timeLimit';
 
 export type Method = 'GET' | 'HEAD' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-
-/** No reply came: the request may or may not have reached the server. */
-export class NetworkError extends Error {
-  override name = 'NetworkError';
-
-  constructor(cause?: unknown) {
-    super('网络连接失败，请检查网络后重试', { cause });
-  }
-}
 
 export const JSON_TYPE = { 'Content-Type': 'application/json' };
 
@@ -25,10 +21,30 @@ export interface Outgoing {
   signal: AbortSignal;
 }
 
-let isCut = false;
+/** The backend answers again, after something got no answer: what is shown may be old, or have failed to load. */
+export const answersAgain = createSignal();
 
-/** Whether the latest request got no reply. */
-export const isLineCut = () => isCut;
+const PROBE_MS = 4000;
+let isWatched = false;
+
+async function isAnswering(): Promise<boolean> {
+  if (!isForeground()) return false;
+  const probe = (signal: AbortSignal) => fetch(API_BASE, { method: 'HEAD', mode: 'no-cors', signal });
+  return withTimeLimit(PROBE_MS, probe).then(
+    () => true,
+    () => false,
+  );
+}
+
+/** After whatever got no answer. The backend may have been at work on it, so the first look is some seconds later. */
+export async function awaitAnswers(): Promise<void> {
+  if (isWatched) return;
+  isWatched = true;
+  do await sleep(PROBE_MS);
+  while (answersAgain.isHeard() && !(await isAnswering()));
+  isWatched = false;
+  answersAgain.announce();
+}
 
 /** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
 export async function send(url: string, { body, ...init }: Outgoing): Promise<Response> {
@@ -36,11 +52,10 @@ export async function send(url: string, { body, ...init }: Outgoing): Promise<Re
   const askedAt = Date.now();
   try {
     const response = await fetch(url, { ...init, body: payload });
-    isCut = false;
     if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
     return response;
   } catch (error) {
-    isCut = true;
+    void awaitAnswers();
     throw init.signal.aborted ? error : new NetworkError(error);
   }
 }

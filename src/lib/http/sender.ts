@@ -1,5 +1,3 @@
-import { getActive } from '@/lib/workSession/savedWorkSession';
-
 import { NotSentAgain } from './refusal';
 import { getSessionNumber, getToken } from './tokens';
 
@@ -8,28 +6,22 @@ class SenderGone extends NotSentAgain {
   override name = 'SenderGone';
 }
 
-/** For what takes a while: its outcome is for the member who began it, and for nobody after them. */
-export async function forThisMember<T>(work: Promise<T>): Promise<T> {
-  const session = getSessionNumber();
-  const isOver = () => session !== getSessionNumber();
-  const outcome = await work.catch((error: unknown) => {
-    // A session that ended by itself is a failure to speak of, as long as nobody else is there to read it.
-    throw isOver() && getToken() ? new SenderGone() : error;
-  });
-  if (isOver()) throw new SenderGone();
-  return outcome;
-}
-
-/**
- * Holds on to who is signed in and, for staff, where they work. What follows, before a change as well as after it,
- * asks again and again whether they are still there.
- */
+/** Answers a check that fails once whoever is signed in now no longer is. */
 export function holdSender(): () => void {
   const session = getSessionNumber();
-  const place = JSON.stringify(getActive());
-  return function checkSender() {
+  return () => {
     if (session !== getSessionNumber()) throw new SenderGone();
-    if (place === JSON.stringify(getActive())) return;
-    throw new Error('工作身份或门店已切换，请回到原来的门店再提交');
   };
+}
+
+/** For what takes a while, as an upload: its outcome, and what follows it, is for whoever began it. */
+export async function forThisMember<T>(work: Promise<T>): Promise<T> {
+  const checkSender = holdSender();
+  const outcome = await work.catch((error: unknown) => {
+    // A session that ended by itself is a failure to speak of, as long as nobody else is there to read it.
+    if (getToken()) checkSender();
+    throw error;
+  });
+  checkSender();
+  return outcome;
 }

@@ -1,4 +1,4 @@
-import { NetworkError } from './send';
+import { NetworkError } from './refusal';
 
 const SECOND_MS = 1000;
 
@@ -15,6 +15,8 @@ export const TIME_LIMIT_MS = {
 
 /** Goes with a request whose answer is thought about. */
 export const LONG_WAIT = { timeoutMs: TIME_LIMIT_MS.thinking };
+
+export const sizeOf = (body?: object) => JSON.stringify(body)?.length ?? 0;
 
 /** A limit that leaves time for a body of this size to travel. */
 export const timeFor = (bytes: number, limitMs = TIME_LIMIT_MS.change) =>

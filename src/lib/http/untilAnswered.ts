@@ -1,29 +1,19 @@
 import { sleep } from '@/lib/load/sleep';
 
-import { isRefusal } from './refusal';
+import { isTurnedAway } from './refusal';
 
-/** So much later a backend has ended what it was still at when no answer came. */
-export const LATE_MS = 4000;
+const REPEATED_FOR_MS = 30_000;
+const PAUSE_MS = 2000;
 
-const PAUSES_MS = [2000, 4000];
-
-/**
- * Asks again for as long as a short gap in the network lasts, or the answer does not yet say what is hoped for.
- * Only for what does no harm when it arrives twice.
- */
-export async function untilAnswered<T>(
-  ask: () => Promise<T>,
-  isEnough = (_: T) => true,
-  pausesMs = PAUSES_MS,
-): Promise<T> {
-  for (const pause of pausesMs) {
+/** Asks again until there is an answer, or half a minute has gone. Only for what may arrive twice. */
+export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+  const endsAt = Date.now() + REPEATED_FOR_MS;
+  for (;;) {
     try {
-      const answer = await ask();
-      if (isEnough(answer)) return answer;
+      return await ask();
     } catch (error) {
-      if (isRefusal(error)) throw error;
+      if (isTurnedAway(error) || Date.now() >= endsAt) throw error;
     }
-    await sleep(pause);
+    await sleep(PAUSE_MS);
   }
-  return ask();
 }

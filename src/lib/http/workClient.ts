@@ -14,9 +14,8 @@ import { MERCHANT_API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
 import { JSON_TYPE, readEnvelope, send, type Method, type Outgoing } from './send';
-import { forThisMember, holdSender } from './sender';
-import { timeFor, TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
-import { outlineOf } from './unanswered';
+import { forThisMember } from './sender';
+import { sizeOf, timeFor, TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
 import { refusalOf, unwrap, WorkApiError, type WorkPage } from './workReply';
 
 export { qs as workQs, WorkApiError, type WorkPage };
@@ -155,7 +154,7 @@ async function request(path: string, outgoing: Outgoing, sender?: Sender) {
 async function read(path: string, { timeoutMs = TIME_LIMIT_MS.read }: ReadOptions = {}, body?: object) {
   const method = body ? 'POST' : 'GET';
   try {
-    return await withTimeLimit(timeFor(outlineOf(body).bytes, timeoutMs), (signal) =>
+    return await withTimeLimit(timeFor(sizeOf(body), timeoutMs), (signal) =>
       request(path, { method, body, signal }),
     );
   } catch (error) {
@@ -235,11 +234,14 @@ export const workHttp = {
 
   /** A form with a file of that many bytes. */
   async upload(path: string, form: FormData, bytes: number): Promise<unknown> {
-    const checkSender = holdSender();
+    const place = JSON.stringify(getActive());
     const reply = await forThisMember(
       withTimeLimit(timeFor(bytes), (signal) => request(path, { method: 'POST', body: form, signal })),
     );
-    checkSender();
+    // What follows would go to the store that was chosen meanwhile.
+    if (place !== JSON.stringify(getActive())) {
+      throw new Error('工作身份或门店已切换，请回到原来的门店再提交');
+    }
     return reply.data;
   },
 

@@ -1,10 +1,8 @@
 import { http } from '@/lib/http/client';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, text } from '@/lib/read/fields';
 
 import type { RoleApplication } from './application';
 import { merchantBody, type MerchantDraft } from './merchant';
-import { auditState } from './roles';
 
 /** A member has one application at a time, whatever its role. */
 export interface ApplyStatus {
@@ -26,16 +24,8 @@ export async function getApplyStatus(): Promise<ApplyStatus> {
 
 export async function submitApply(application: RoleApplication, resubmit = false) {
   const path = resubmit ? '/v1/platform/coach_apply/resubmit' : '/v1/platform/coach_apply/submit';
-  const sent = () =>
-    http
-      .post(path, application, { seenIn: '申请身份入驻', seenAt: '/identity' })
-      .then((reply) => ({ status: num(record(reply).audit_status, 1) }));
-  return sendOnce(sent, async () => {
-    const { auditStatus, roleType } = await getApplyStatus();
-    return (
-      auditState(auditStatus) === 'review' && roleType === application.role_type && { status: auditStatus }
-    );
-  });
+  const reply = await http.post(path, application, { seenIn: '申请身份入驻', seenAt: '/identity' });
+  return { status: num(record(reply).audit_status, 1) };
 }
 
 export async function submitMerchantApply(draft: MerchantDraft): Promise<void> {

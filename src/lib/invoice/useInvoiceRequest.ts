@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -24,14 +23,6 @@ async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<
   }
 }
 
-/** The invoice of a merged request is that of all its payments. */
-async function findRequest({ stadiumId, paymentId, paymentIds = [paymentId] }: InvoiceTarget) {
-  const invoices = await Promise.all(paymentIds.map((id) => getInvoiceByPayment(stadiumId, id)));
-  const standing = standingInvoice(invoices[0] ?? null);
-  const isCommon = invoices.every((invoice) => invoice?.invoiceId === standing?.invoiceId);
-  return isCommon && standing;
-}
-
 /** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */
 export function useInvoiceRequest(target: InvoiceTarget) {
   const single = !target.paymentIds;
@@ -45,11 +36,7 @@ export function useInvoiceRequest(target: InvoiceTarget) {
     const fault = validateInvoice(draft);
     if (fault) return void showAlert(fault);
     void action.run({
-      request: () =>
-        sendOnce(
-          () => applyInvoice(invoiceBody(target, draft)),
-          () => findRequest(target),
-        ),
+      request: () => applyInvoice(invoiceBody(target, draft)),
       onDone(answer) {
         setTitleNeedsReview(answer.titleNeedsReview);
         query.setData(INVOICE_STATUS.requested);

@@ -217,26 +217,19 @@ test.each([
   expect(heard).toHaveBeenCalledTimes(times);
 });
 
-test('without an answer the record is read again once the user has heard so, until there is a network', async () => {
+test('what is shown, or has failed to load, is read anew once the backend answers again', async () => {
   jest.useFakeTimers();
   let reply = noNetwork;
   fakeServer({ '/': () => reply() });
   const { signal } = new AbortController();
-  const reload = jest.fn(() => send('https://a.test/', { method: 'GET', signal }).catch(() => {}));
-  const { result } = await renderHook(useAction);
-  const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
-  await start(() => result.current.run({ request, reload, onError: '取消失败' }));
-  expect(reload).not.toHaveBeenCalled();
-  expect(result.current.busy).toBe(true);
-
-  await start(() => useAlertQueue.getState()[0]!.answer());
-  expect(reload).toHaveBeenCalledTimes(1);
-  expect(result.current.busy).toBe(false);
-
-  await act(() => jest.advanceTimersByTimeAsync(5000));
+  const request = jest.fn(() => send('https://a.test/', { method: 'GET', signal }).then(() => 'read'));
+  const { result } = await renderHook(() => useLoad(request, [], { reloadOnFocus: false }));
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(result.current.error).toBe('网络连接失败，请检查网络后重试');
+  expect(request).toHaveBeenCalledTimes(1);
   reply = async () => platformReply();
-  await act(() => jest.runAllTimersAsync());
-  expect(reload).toHaveBeenCalledTimes(3);
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(result.current.data).toBe('read');
   jest.useRealTimers();
 });
 
@@ -260,30 +253,6 @@ test('an optimistic change is shown at once and put back when it fails', async (
   void result.current({ from: true, to: false, show, request });
   await fail(0, '离线');
   expect(show.mock.calls.flat()).toEqual([true, false]);
-});
-
-test.each([
-  ['made', 0, 0, true, 0],
-  ['made three seconds late', 3000, 0, true, 0],
-  ['made, once the line is back after twenty', 0, 20_000, true, 0],
-  ['not made, and says so', Infinity, 0, false, 1],
-])('an optimistic change without an answer shows that it was %s', async (_, late, gap, held, errors) => {
-  jest.useFakeTimers();
-  const show = jest.fn();
-  const onError = jest.fn();
-  const { result } = await renderHook(useOptimistic);
-  const request = () => Promise.reject(new Unconfirmed('没有收到答复'));
-  const lostAt = Date.now();
-  async function read() {
-    const since = Date.now() - lostAt;
-    if (since < gap) throw new Error('离线');
-    return since >= late;
-  }
-  void result.current({ from: false, to: true, show, request, read, onError });
-  await act(() => jest.runAllTimersAsync());
-  expect(show.mock.calls.flat()).toEqual([true, held]);
-  expect(onError).toHaveBeenCalledTimes(errors);
-  jest.useRealTimers();
 });
 
 test('a single flight is shared while it runs and not after it failed', async () => {

@@ -6,6 +6,7 @@ interface Signal<News extends unknown[] = []> {
   announce(...news: News): void;
   /** For stores. Screens listen by `reloadOn` or `useReload`. Answers how to stop. */
   listen(listener: (...news: News) => unknown): () => void;
+  isHeard(): boolean;
 }
 
 export type Signals = Signal | readonly Signal[];
@@ -15,6 +16,7 @@ export const eachSignal = (signals: Signals = []): readonly Signal[] => [signals
 export function createSignal<News extends unknown[] = []>(): Signal<News> {
   const listeners = new Set<(...news: News) => unknown>();
   return {
+    isHeard: () => listeners.size > 0,
     announce: (...news) => listeners.forEach((listener) => listener(...news)),
     listen(listener) {
       listeners.add(listener);

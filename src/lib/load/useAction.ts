@@ -1,13 +1,10 @@
 import { useRef, useState } from 'react';
 
-import { alertError, alertsRead, confirmAction, type Question } from '@/lib/dialog/alerts';
+import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
 import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
-import { isLineCut } from '@/lib/http/send';
-import { LATE_MS } from '@/lib/http/untilAnswered';
 
 import { useWhenShown } from './shown';
 import { eachSignal, type Signals } from './signal';
-import { sleep } from './sleep';
 
 export interface Change<R> {
   /** Asked first; declining ends the change. A function reads anew what the question names. */
@@ -24,7 +21,10 @@ export interface Change<R> {
   onDone?: (result: R) => unknown;
   /** Tells those who are elsewhere by then of a success that `onDone` would have shown by the screen that it opens. */
   onLeft?: (result: R) => unknown;
-  /** The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. */
+  /**
+   * The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. What may have been
+   * made is no failure, and is told by an alert of its own.
+   */
   onError: string | ((error: unknown) => unknown);
   /** Follows the end, good or bad: a failure mostly means that a colleague was quicker. */
   reload?: () => unknown;
@@ -40,23 +40,12 @@ export interface Action {
   run<R>(change: Change<R>): Promise<boolean>;
 }
 
-/** A minute without a network. */
-const MOST_LOOKS = 15;
-
 async function carryOut<R>(
   change: Change<R>,
   onSend: () => void,
   whenShown: (step: () => unknown) => unknown,
 ): Promise<boolean> {
   const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
-  async function lookAgain() {
-    for (let look = 0; look < MOST_LOOKS; look++) {
-      await sleep(LATE_MS);
-      announce();
-      await change.reload?.();
-      if (!isLineCut()) return;
-    }
-  }
   let result: R;
   try {
     let question = change.confirm;
@@ -68,14 +57,12 @@ async function carryOut<R>(
     onSend();
     result = await change.request();
   } catch (error) {
-    if (typeof change.onError === 'string') alertError(change.onError, error);
-    else if (!(error instanceof NotSentAgain)) await change.onError(error);
-    // No answer mostly means no network. By the time its user has read that, there may be one to see the truth by.
-    if (error instanceof Unconfirmed) await alertsRead();
+    const { onError } = change;
+    if (typeof onError === 'string') alertError(onError, error);
+    else if (error instanceof Unconfirmed) alertError(error.title, error);
+    else if (!(error instanceof NotSentAgain)) await onError(error);
     if (error instanceof Unconfirmed || isRefusal(error)) announce();
     await change.reload?.();
-    // Its failure was told already.
-    if (error instanceof Unconfirmed) lookAgain().catch(() => {});
     return false;
   }
   announce();

@@ -110,7 +110,11 @@ export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: Loa
     return requests.stop;
   }, [store, requests]);
 
-  useReload(() => store.getState().reload(), { ...options, reloadOnFocus });
+  useReload(() => store.getState().reload(), {
+    ...options,
+    reloadOnFocus,
+    hasFailed: () => store.getState().error !== '',
+  });
 
   return useStore(store);
 }

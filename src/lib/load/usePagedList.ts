@@ -179,7 +179,11 @@ export function usePagedList<T>(
 
   useEffect(() => open(), [open]);
 
-  useReload(() => store.getState().reload(), { ...options, reloadOnFocus });
+  useReload(() => store.getState().reload(), {
+    ...options,
+    reloadOnFocus,
+    hasFailed: () => store.getState().error !== '',
+  });
 
   return useStore(store);
 }

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
 import { MINUTE_MS } from '@/lib/format/time';
+import { answersAgain } from '@/lib/http/send';
 import { dayCorrected } from '@/lib/http/serverClock';
 
 import { eachSignal, type Signals } from './signal';
@@ -18,6 +19,11 @@ export interface ReloadOptions {
   reloadOn?: Signals;
 }
 
+interface Reload extends ReloadOptions {
+  /** What failed asks again by itself as soon as the backend answers. */
+  hasFailed?: () => boolean;
+}
+
 /** A screen hears of its focus only after it was drawn, on a busy phone a good while after. */
 const FOCUS_DELAY_MS = 1000;
 
@@ -25,8 +31,8 @@ const FOCUS_DELAY_MS = 1000;
 const GLANCE_MS = 3 * MINUTE_MS;
 
 /** When a screen asks again. A return reloads once, however much was announced meanwhile. */
-export function useReload(reload: () => unknown, options: ReloadOptions): void {
-  const { reloadOnFocus = false, reloadOnForeground = false, reloadOn } = options;
+export function useReload(reload: () => unknown, options: Reload): void {
+  const { reloadOnFocus = false, reloadOnForeground = false, reloadOn, hasFailed } = options;
   const signals = usePerKey(eachSignal(reloadOn), () => [dayCorrected, ...eachSignal(reloadOn)]);
   const screen = useRef({ shown: false, wasLeft: false, missed: false });
 
@@ -38,6 +44,9 @@ export function useReload(reload: () => unknown, options: ReloadOptions): void {
     const stops = signals.map((signal) => signal.listen(onSignal));
     return () => stops.forEach((stop) => stop());
   }, [signals, onSignal]);
+
+  const onAnswers = useLatest(() => (reloadOnFocus || hasFailed?.()) && onSignal());
+  useEffect(() => answersAgain.listen(onAnswers), [onAnswers]);
 
   const onReturn = useLatest(() => screen.current.shown && reload());
   const awayMs = reloadOnForeground ? 0 : reloadOnFocus ? GLANCE_MS : Infinity;

@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { num, record, rows } from '@/lib/read/fields';
 
 import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
@@ -111,20 +110,8 @@ const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
   is_default: isDefault ? 1 : 2,
 });
 
-/** An address whose reply was lost stands in the list. Sent again, it would stand there twice. */
 export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
-  const body = addressBody(draft);
-  await sendOnce(
-    () => post('address/add', stadiumId, body, { seenIn: '收货地址' }),
-    async () =>
-      (await listAddresses(stadiumId)).some(
-        ({ name, phone, address, isDefault }) =>
-          name === body.name &&
-          phone === body.phone &&
-          address === body.address &&
-          isDefault === draft.isDefault,
-      ),
-  );
+  await post('address/add', stadiumId, addressBody(draft), { seenIn: '收货地址' });
 }
 
 export async function updateAddress(

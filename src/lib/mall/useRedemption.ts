@@ -1,12 +1,11 @@
-import { showAlert, type Question } from '@/lib/dialog/alerts';
+import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { useOpened } from '@/lib/dialog/useOpened';
-import { failureTitle } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { pointsSpent } from '@/lib/points/spending';
 
+import { redeemMallGoods } from './api';
 import { redeemFailureText } from './labels';
-import { redeem } from './redeeming';
 import type { Delivery, PricedLine } from './types';
 
 interface Terms {
@@ -42,7 +41,7 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
     void run({
       confirm,
       async request() {
-        const placed = await redeem(storeId, lines, delivery);
+        const placed = await redeemMallGoods(storeId, lines, delivery);
         if (isPlaced(placed)) await onPlaced?.();
         return placed;
       },
@@ -56,7 +55,7 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
         if (placed.needPay && isPlaced(placed)) nav.replace(`/payment?orderId=${placed.orderId}`);
         else if (!placed.needPay) nav.replace(`/mall/orders?sid=${storeId}`);
       },
-      onError: (error) => void showAlert(failureTitle(error, failure), redeemFailureText(error)),
+      onError: (error) => alertError(failure, error, undefined, redeemFailureText(error)),
     });
   }
 

@@ -1,6 +1,5 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { sendNew } from '@/lib/http/sendOnce';
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { isRecord, num, record, records, text } from '@/lib/read/fields';
 
@@ -43,15 +42,9 @@ const profileBody = (form: MotionProfileForm) => ({
   note: form.note.trim(),
 });
 
-export function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
-  const body = profileBody(form);
+export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const seen = { seenIn: '分析档案', seenAt: '/motion/profiles' } as const;
-  const sent = () => http.post('/v1/platform/motion/profiles', body, seen);
-  return sendNew(
-    getMotionProfiles,
-    () => sent().then((reply) => parseMotionProfile(record(reply))),
-    (added) => added.find(({ name, relation }) => name === body.name && relation === body.relation),
-  );
+  return parseMotionProfile(record(await http.post('/v1/platform/motion/profiles', profileBody(form), seen)));
 }
 
 export async function updateMotionProfile(
@@ -78,17 +71,8 @@ export async function analyzeMotion(clip: MotionClip): Promise<{ profileId: stri
     clip_end_ms: Math.round(clip.clipEndMs ?? 0),
   };
   const seen = { seenIn: '动作分析 → 分析记录', seenAt: '/motion' } as const;
-  return sendNew(
-    getMotionList,
-    async () => {
-      const reply = await http.post('/v1/platform/motion/analyze', body, seen);
-      return { profileId: text(record(reply).profile_id) };
-    },
-    (added) =>
-      added.find(
-        ({ clipStartMs, clipEndMs }) => clipStartMs === body.clip_start_ms && clipEndMs === body.clip_end_ms,
-      ),
-  );
+  const reply = await http.post('/v1/platform/motion/analyze', body, seen);
+  return { profileId: text(record(reply).profile_id) };
 }
 
 export async function getMotionAnalysis(id: string): Promise<MotionAnalysis> {

@@ -41,8 +41,7 @@ export const getOrderDetail = (orderId: number) =>
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder(orderId: number, remark = ''): Promise<RefundStage | null> {
   const body = { order_id: orderId, remark };
-  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
-  const reply = record(await http.post('/v1/platform/order/cancel', body, seen));
+  const reply = record(await http.post('/v1/platform/order/cancel', body, { repeatable: true }));
   return REFUND_STAGES.find((stage) => stage === reply.refund_stage) ?? null;
 }
 

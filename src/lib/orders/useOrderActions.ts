@@ -4,11 +4,10 @@ import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
-import { redeemOrder } from './api';
+import { cancelOrder, cancelTransfer, redeemOrder, transferOrder } from './api';
 import { ordersChanged } from './changes';
 import { REFUND_TERMS, refundSubmittedNotice } from './labels';
 import { isPaid, type AnyOrder } from './rules';
-import { cancelOrder, cancelTransfer, transferOrder } from './sending';
 import type { PlatformOrderDetail } from './types';
 
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
@@ -42,7 +41,7 @@ export function useOrderActions() {
     cancel: (order: AnyOrder) =>
       change(order, isPaid(order) ? 'refund' : 'cancel', {
         confirm: { ...(isPaid(order) ? REFUND_QUESTION : CANCEL_QUESTION), destructive: true },
-        request: () => cancelOrder(order),
+        request: () => cancelOrder(order.orderId),
         onMade(stage) {
           // An order that was paid elsewhere since it was shown is refunded, not just cancelled.
           const { title, message } = refundSubmittedNotice(stage, isPaid(order) || stage !== null);
@@ -66,7 +65,7 @@ export function useOrderActions() {
             '挂出后名额仍是你的。课程先由新报名的人订满空位，满员后再有人报名才会接手你的名额，接手成功后原路退款给你（用卡付的退回卡里）。开课前一直没人接手就照常上课。',
           confirmText: '确认代卖',
         },
-        request: () => transferOrder(order),
+        request: () => transferOrder(order.stadiumId, order.orderId),
         onMade: () => showAlert('已挂出代卖', '有人接手后会原路退款给你。'),
         onError: '申请代卖失败',
       }),
@@ -79,7 +78,7 @@ export function useOrderActions() {
           confirmText: '取消代卖',
           destructive: true,
         },
-        request: () => cancelTransfer(order),
+        request: () => cancelTransfer(order.stadiumId, order.transfer?.alternateId ?? 0),
         onError: '取消代卖失败',
       }),
   };

@@ -79,7 +79,8 @@ export async function computePayment(
 export async function payWithCard(orderId: number, cardId: number): Promise<void> {
   const body = bodyFor(orderId, { payment_method: 'card', card_id: cardId });
   // An order is paid once at the most.
-  await http.post('/v1/payment/pay', body, { repeatable: true });
+  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
+  await http.post('/v1/payment/pay', body, { ...seen, repeatable: 'by hand' });
 }
 
 /** Only opens a payment: the money moves when the member confirms it inside WeChat. */

@@ -1,6 +1,5 @@
 // The steps of a payment. Only the backend's word makes an order paid.
 import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { untilAnswered } from '@/lib/http/untilAnswered';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
@@ -49,13 +48,11 @@ export async function runCardPayment(
   // As when the coupon was removed on another device.
   if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
   try {
-    await sendOnce(
-      () => payWithCard(orderId, cardId),
-      () => readsPaid(orderId),
-    );
+    await payWithCard(orderId, cardId);
   } catch (error) {
     // Refused, perhaps, because an earlier one had gone through.
-    if (isRefusal(error) && (await readsPaid(orderId).catch(() => false))) return true;
+    const isPaid = isRefusal(error) ? readsPaid(orderId).catch(() => false) : pollPaid(orderId);
+    if (await isPaid) return true;
     throw error;
   }
   // The order may lag behind its payment for a moment; the next screen should not find it unpaid.

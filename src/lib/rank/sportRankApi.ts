@@ -39,7 +39,7 @@ export async function toggleSportRankLike(
 ): Promise<Like> {
   const body = { period, period_type: periodType };
   const reply = record(
-    await http.post(`/v1/platform/sport-rank/${memberId}/like`, body, { repeatable: true }),
+    await http.post(`/v1/platform/sport-rank/${memberId}/like`, body, { repeatable: 'by hand' }),
   );
   return { liked: Boolean(reply.liked), likeCount: num(reply.like_count) };
 }

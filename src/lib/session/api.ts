@@ -47,7 +47,7 @@ export async function resetPassword(phone: string, code: string, newPassword: st
   await http.post(
     '/v1/platform/auth/password/reset',
     { phone, code, new_password: newPassword },
-    { ...NO_RETRY, repeatable: true, advice: '请先用新密码登录，登录不了再重新获取验证码重置。' },
+    { ...NO_RETRY, repeatable: 'by hand', advice: '请先用新密码登录，登录不了再重新获取验证码重置。' },
   );
 }
 
@@ -62,7 +62,7 @@ export async function changePassword(form: ChangeDraft, refreshToken: () => stri
   await http.post(
     '/v1/user/password',
     { toJSON: () => changeBody(form, refreshToken()) },
-    { repeatable: true, advice: '下次登录请先用新密码，不行再用验证码登录。' },
+    { repeatable: 'by hand', advice: '下次登录请先用新密码，不行再用验证码登录。' },
   );
 }
 

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { create } from 'zustand';
 
 import { keyValueStore, storage } from '@/lib/device/storage';
-import { isLoginError, onSessionEnded } from '@/lib/http/client';
+import { isLoginError, onAskForMember, onSessionEnded } from '@/lib/http/client';
 import {
   clearSession,
   getRefreshToken,
@@ -12,7 +12,6 @@ import {
   setSession,
 } from '@/lib/http/tokens';
 import { withTimeLimit } from '@/lib/http/timeLimit';
-import { forgetAllSent } from '@/lib/http/unanswered';
 import { isRecord, record } from '@/lib/read/fields';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -69,7 +68,6 @@ function presentToken(isNew = true) {
 }
 
 onSignOut(() => storage.removeByPrefix(CHAT_CACHE_PREFIX));
-onSignOut(forgetAllSent);
 
 export const useAuthStore = create<AuthStore>((set, get) => {
   let saves = 0;
@@ -217,3 +215,5 @@ export function requireAuth(): boolean {
 
 /** Who is signed in at this moment, for code outside a component. */
 export const currentUserId = () => useAuthStore.getState().user?.userId;
+
+onAskForMember(currentUserId);

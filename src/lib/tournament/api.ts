@@ -70,7 +70,7 @@ export const getCalendar = async (month: string, date?: string, city?: string) =
 
 /** Pinning follows too; without a pin the call flips the following. */
 export const toggleFollow = async (id: number, pinned: boolean) =>
-  parseFollow(await post(`${id}/follow`, { pinned }, { repeatable: true }));
+  parseFollow(await post(`${id}/follow`, { pinned }, { repeatable: 'by hand' }));
 
 export const getDraw = async (id: number, eventId: number, stage?: string, round?: number) =>
   parseDraw(await get(`${id}/draw`, { event_id: eventId, stage, round: round || null }));

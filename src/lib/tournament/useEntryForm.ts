@@ -11,7 +11,7 @@ import { ordersChanged } from '@/lib/orders/changes';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
 import { tournamentsChanged } from './actions';
-import { getEntrants, saveEntrant } from './api';
+import { createEntry, getEntrants, saveEntrant } from './api';
 import { awaitsPayment } from './entries';
 import {
   blankEntry,
@@ -24,7 +24,6 @@ import {
   withProfile,
   type EntryDraft,
 } from './entryForm';
-import { fileEntry } from './sending';
 import type { TournamentDetail, TournamentEvent } from './types';
 
 export const openProfile = () => router.push('/athlete');
@@ -65,7 +64,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     const fault = validateEntry(draft, event);
     if (fault) return void showAlert(fault);
     void submission.run({
-      request: () => fileEntry(tournament.tournamentId, entryInput(draft, event)),
+      request: () => createEntry(tournament.tournamentId, entryInput(draft, event)),
       announces: [tournamentsChanged, ordersChanged],
       async onMade(entry) {
         if (awaitsPayment(entry)) return;

@@ -1,6 +1,5 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { record } from '@/lib/read/fields';
 
 import { parseTrialApplication } from './parse';
@@ -19,14 +18,7 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     schedule_id: request.scheduleId ?? 0,
   };
   const seen = { seenIn: '体验课进度', seenAt: `/trial/status?sid=${request.stadiumId}` } as const;
-  // The next try comes with another code.
-  const about = { ...body, sms_code: '' };
-  const sent = () => http.post('/v1/platform/trial_application/apply', body, { ...seen, about });
-  // Its code is spent, so an application whose reply was lost could not even be sent again.
-  await sendOnce(sent, async () => {
-    const { trialPhone } = await getTrialStatus(request.stadiumId, request.courseId, request.scheduleId);
-    return trialPhone === request.trialPhone.trim();
-  });
+  await http.post('/v1/platform/trial_application/apply', body, seen);
 }
 
 export async function getTrialStatus(stadiumId: number, courseId = 0, scheduleId = 0) {

@@ -1,6 +1,7 @@
 import { openLocalFile } from '@/lib/device/localFile';
 import type { LocalFile } from '@/lib/device/localFile.types';
-import { NetworkError, send } from '@/lib/http/send';
+import { NetworkError } from '@/lib/http/refusal';
+import { send } from '@/lib/http/send';
 import { forThisMember } from '@/lib/http/sender';
 import { timeFor, TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 import { num } from '@/lib/read/fields';

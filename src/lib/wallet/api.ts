@@ -1,7 +1,6 @@
 import { http } from '@/lib/http/client';
 import { needRecord } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { num, record, records, text, type Raw } from '@/lib/read/fields';
 
@@ -61,7 +60,7 @@ export const getPayouts = (page = 1, size = 20) =>
 
 export async function withdraw(amount: number, bizType?: string): Promise<WithdrawResult> {
   const reply = await http
-    .post('/v1/payment/withdraw', { amount, biz_type: bizType }, { seenIn: '收支明细', seenAt: '/wallet' })
+    .post('/v1/payment/withdraw', { amount, biz_type: bizType }, { seenIn: '收支明细' })
     .catch((error: unknown) => {
       const message = errorText(error, '');
       throw message.includes('绑定微信') ? new NeedBindWechatError(message) : error;
@@ -80,5 +79,5 @@ export async function withdraw(amount: number, bizType?: string): Promise<Withdr
 export const getWechatBound = async () => Boolean(record(await http.get('/v1/user/wechat/bind')).bound);
 
 export async function bindWechat(code: string): Promise<void> {
-  await sendOnce(() => http.post('/v1/user/wechat/bind', { code }, { repeatable: true }), getWechatBound);
+  await http.post('/v1/user/wechat/bind', { code }, { repeatable: 'by hand' });
 }

@@ -1,20 +1,14 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
-import { sendNew } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
 import { wechatAuthEnabled } from '@/lib/wechat/availability';
-import {
-  WECHAT_AUTH_TIMEOUT,
-  WECHAT_TRANSFER_TIMEOUT,
-  wechatAuth,
-  wechatMerchantTransfer,
-} from '@/lib/wechat/bridge';
+import { WECHAT_AUTH_TIMEOUT, wechatAuth, wechatMerchantTransfer } from '@/lib/wechat/bridge';
 
-import { bindWechat, getBalance, getBalanceLogs, getPayouts, NeedBindWechatError, withdraw } from './api';
+import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
 import { typedCents, validateWithdrawal } from './rules';
 import { EMPTY_BALANCE } from './types';
 
@@ -23,21 +17,14 @@ async function getWallet() {
   return { balance, logs: logs.list };
 }
 
-const tellUnconfirmed = () =>
-  void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
-
-/** Answers whether WeChat was asked to pay it out. */
+/** Answers whether it was confirmed in WeChat. The payout stands either way, and can still be confirmed later. */
 async function transfer(cents: number): Promise<boolean> {
-  const sent = await sendNew(
-    async () => (await getPayouts()).list.map((payout) => ({ ...payout, id: payout.payoutId })),
-    () => withdraw(cents),
-    (added) => added.some(({ amount }) => amount === cents),
+  const { mchId, packageInfo } = await withdraw(cents);
+  if (!mchId || !packageInfo) return true;
+  return wechatMerchantTransfer({ mchId, packageInfo }).then(
+    () => true,
+    () => false,
   );
-  // The money is frozen, but what WeChat needs was in the lost reply.
-  if (sent === true) return false;
-  const { mchId, packageInfo } = sent;
-  if (mchId && packageInfo) await wechatMerchantTransfer({ mchId, packageInfo });
-  return true;
 }
 
 function alertBindingFailure(error: unknown) {
@@ -70,8 +57,7 @@ export function useWallet() {
       if (await bind()) void showAlert('已绑定微信', '请再次点击提现');
       return;
     }
-    if (errorText(error, '') === WECHAT_TRANSFER_TIMEOUT) tellUnconfirmed();
-    else alertError('提现失败', error);
+    alertError('提现失败', error);
   }
 
   async function submit() {
@@ -83,11 +69,11 @@ export function useWallet() {
     await withdrawal.run({
       // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
       request: async () => (balance.wechatBound || (await bind()) ? transfer(cents) : null),
-      onMade(askedWechat) {
-        if (askedWechat === null) return;
+      onMade(confirmed) {
+        if (confirmed === null) return;
         setAmountText(unlessChanged(amountText, ''));
-        if (askedWechat) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
-        else tellUnconfirmed();
+        if (confirmed) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
+        else void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
       },
       onError: recover,
       // The amount is frozen from the request on, whatever became of the confirmation in WeChat.

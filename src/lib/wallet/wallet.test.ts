@@ -67,13 +67,13 @@ it('withdraws once when pressed again while WeChat is being bound', async () => 
 });
 
 it.each([
-  ['提现处理中', () => platformReply({ mch_id: '1', package_info: 'p' })],
-  ['已绑定微信', () => jsonReply({ status: 1, msg: '请先绑定微信' })],
-  ['提现失败', () => jsonReply({ status: 1, msg: '今日提现次数已用完' })],
-])('ends in %s with the amount kept, and never sends again by itself', async (title, reply) => {
+  ['提现处理中', '', () => platformReply({ mch_id: '1', package_info: 'p' })],
+  ['已绑定微信', '20', () => jsonReply({ status: 1, msg: '请先绑定微信' })],
+  ['提现失败', '20', () => jsonReply({ status: 1, msg: '今日提现次数已用完' })],
+])('ends in %s with「%s」in the field, and never sends again by itself', async (title, amountText, reply) => {
   const { press, outcome } = await openWallet(true, reply);
   await act(press);
-  expect(outcome()).toEqual({ withdrawals: 1, alerts: [title], amountText: '20' });
+  expect(outcome()).toEqual({ withdrawals: 1, alerts: [title], amountText });
 });
 
 it('sends nothing when WeChat does not answer the binding', async () => {

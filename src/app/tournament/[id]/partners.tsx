@@ -32,9 +32,8 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { tournamentsChanged } from '@/lib/tournament/actions';
-import { deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
+import { createPartnerPost, deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
 import { TONES } from '@/lib/tournament/labels';
-import { publishPartnerPost } from '@/lib/tournament/sending';
 import type { PartnerPost } from '@/lib/tournament/types';
 import { useKeyword } from '@/lib/tournament/useKeyword';
 
@@ -146,7 +145,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
     if (!title) return void showAlert('请填写标题', '例如「寻找 3.0+ 女生搭档」');
     void run({
       request: () =>
-        publishPartnerPost(id, { title, content: draft.content.trim(), contactWx: draft.contactWx.trim() }),
+        createPartnerPost(id, { title, content: draft.content.trim(), contactWx: draft.contactWx.trim() }),
       announces: tournamentsChanged,
       onDone() {
         onClose();

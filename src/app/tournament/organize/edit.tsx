@@ -11,9 +11,8 @@ import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { num } from '@/lib/read/fields';
-import { getTournament } from '@/lib/tournament/api';
+import { getTournament, organizeTournament } from '@/lib/tournament/api';
 import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
-import { publishTournament } from '@/lib/tournament/sending';
 import type { TournamentDetail } from '@/lib/tournament/types';
 
 const WORDS = {
@@ -47,7 +46,7 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
     const fault = validateOrganize(draft);
     if (fault) return void showAlert(...fault);
     void run({
-      request: () => publishTournament(organizeInput(draft, loaded, useLocationStore.getState())),
+      request: () => organizeTournament(organizeInput(draft, loaded, useLocationStore.getState())),
       async onMade(id) {
         await showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
         leadOn(`/tournament/${id}`, router.replace);

@@ -69,7 +69,6 @@ function Handoffs() {
         <HandoffCard
           key={handoff.id}
           handoff={handoff}
-          month={month}
           stadiumName={stadiumNames.get(handoff.stadiumId)}
           action={action}
         />

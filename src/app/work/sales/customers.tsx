@@ -13,7 +13,6 @@ import { MoreSheet } from '@/components/work/leads/MoreSheet';
 import { TransferSheet } from '@/components/work/leads/TransferSheet';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
-import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -82,8 +81,8 @@ function CustomersScreen() {
       },
       onError(error) {
         alertError('认领失败', error);
-        if (salesApi.wasClaimedByOthers(error)) leadsChanged.announce();
-        else if (!(error instanceof Unconfirmed)) return;
+        if (!salesApi.wasClaimedByOthers(error)) return;
+        leadsChanged.announce();
         setSelected([]);
       },
     });

@@ -21,7 +21,7 @@ import { useLatest } from '@/lib/load/useLatest';
 import type { Load } from '@/lib/load/useLoad';
 import { useReload } from '@/lib/load/useReload';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { cancelPending, loadView } from '@/lib/work/checkout/orderPay';
 import { cancelQuestion, orderInvite, settledHint } from '@/lib/work/checkout/orderPayTexts';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';

@@ -10,11 +10,12 @@ import { backToGrid, WithSelection } from '@/components/work/courts/WithSelectio
 import { WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { spaceActions } from '@/lib/work/core/permissions';
-import { emptyBatch, lockBatchResultText, lockError } from '@/lib/work/courts/batch';
-import { lockBody, sendLock, sendWeeklyLock } from '@/lib/work/courts/bookingForm';
+import { batchPayload, emptyBatch, lockBatchResultText, lockError } from '@/lib/work/courts/batch';
+import { lockBody } from '@/lib/work/courts/bookingForm';
 import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { clearSpaceSelection, type SpaceSelection } from '@/lib/work/courts/selection';
 import type { LockBatchResult } from '@/lib/work/courts/types';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '场地锁定';
@@ -48,7 +49,9 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
     const body = lockBody(selection, remark);
     void run({
       request: () =>
-        batch.multiple ? sendWeeklyLock(selection, batch, body) : sendLock(selection, body).then(() => null),
+        batch.multiple
+          ? businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body })
+          : businessApi.lockSpaces({ date: selection.day, ...body }).then(() => null),
       onDone: finish,
       onError: '锁定失败',
     });

@@ -17,7 +17,7 @@ import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { telStatusText } from '@/lib/work/calls/labels';
-import { findExtension, removeExtension } from '@/lib/work/calls/lookups';
+import { findExtension } from '@/lib/work/calls/lookups';
 import { useCallActor } from '@/lib/work/calls/rights';
 import {
   agentStatusText,
@@ -27,6 +27,7 @@ import {
   is400,
 } from '@/lib/work/calls/rules';
 import type { CallExtension } from '@/lib/work/calls/types';
+import * as cccApi from '@/lib/work/facades/cccApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '分机详情';
@@ -60,7 +61,7 @@ function Detail({ id }: { id: number }) {
           : '确定删除？',
         destructive: true,
       },
-      request: () => removeExtension(id),
+      request: () => cccApi.deleteExtension(id),
       onDone() {
         void showAlert('操作成功');
         goBackOr('/work/store/call-extensions');

@@ -15,7 +15,7 @@ import {
   type ExtensionForm,
   type ExtensionFormContext,
 } from '@/lib/work/calls/forms';
-import { addExtension, findExtension } from '@/lib/work/calls/lookups';
+import { findExtension } from '@/lib/work/calls/lookups';
 import { useCallActor } from '@/lib/work/calls/rights';
 import { canManageExtension } from '@/lib/work/calls/rules';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
@@ -70,7 +70,7 @@ function Editor({ openedId }: { openedId: number | null }) {
     void run({
       async request() {
         if (editing) await cccApi.updateExtension(id, body);
-        else setAddedId((await addExtension(body)).id);
+        else setAddedId((await cccApi.createExtension(body)).id);
       },
       onDone: () => void showAlert('操作成功'),
       onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),

@@ -22,7 +22,6 @@ import {
 import { NO_CLASS } from '@/lib/work/classes/labels';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
-import { sendNewClass } from '@/lib/work/classes/sending';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import type { NamedOption } from '@/lib/work/kit/options';
@@ -90,7 +89,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       });
     }
     return run({
-      request: () => sendNewClass(classCreateBody(form)),
+      request: () => classesApi.createClass(classCreateBody(form)),
       onDone: (created) => void leaveCreated(created),
       onError: '新增失败',
     });

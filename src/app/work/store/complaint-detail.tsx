@@ -26,8 +26,7 @@ import {
   complaintProcessStatusText,
   complaintTargetText,
 } from '@/lib/work/complaints/labels';
-import { complaintReplies, mayHandleComplaints } from '@/lib/work/complaints/rules';
-import { markComplaint } from '@/lib/work/complaints/sending';
+import { complaintMarkBody, complaintReplies, mayHandleComplaints } from '@/lib/work/complaints/rules';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 import { memberHref } from '@/lib/work/members/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -54,7 +53,7 @@ function Complaint({ id }: { id: number }) {
   function mark([status]: number[]) {
     if (!status || status === complaint?.status) return;
     void run({
-      request: () => markComplaint(id, status),
+      request: () => reviewsApi.processComplaint(id, complaintMarkBody(status)),
       onError: '操作失败',
       reload: query.reload,
     });

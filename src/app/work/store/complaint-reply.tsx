@@ -9,8 +9,11 @@ import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { REPLY_MAX } from '@/lib/work/coaching/reviews';
-import { COMPLAINT_REPLY_IMAGE_LIMIT, validateComplaintReply } from '@/lib/work/complaints/rules';
-import { addComplaintReply } from '@/lib/work/complaints/sending';
+import {
+  COMPLAINT_REPLY_IMAGE_LIMIT,
+  complaintReplyBody,
+  validateComplaintReply,
+} from '@/lib/work/complaints/rules';
 import * as reviewsApi from '@/lib/work/facades/reviewsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -45,7 +48,7 @@ function ReplyForm({ id, processId }: { id: number; processId: number | null }) 
       request: () =>
         editing
           ? reviewsApi.updateComplaintProcess(id, processId, { content, imgs })
-          : addComplaintReply(id, content, imgs),
+          : reviewsApi.processComplaint(id, complaintReplyBody(content, imgs)),
       onDone: () => goBackOr(`/work/store/complaint-detail?id=${id}`),
       onError: '提交失败',
     });

@@ -21,7 +21,6 @@ import {
 import { courseEditHref } from '@/lib/work/classes/links';
 import { useCourseWritable, useInStorePortal } from '@/lib/work/classes/lookups';
 import { catalogCan } from '@/lib/work/classes/rules';
-import { sendCourseRemoval } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { centsWithUnit } from '@/lib/work/kit/money';
@@ -50,7 +49,7 @@ function CourseDetail({ id }: { id: number }) {
   const remove = () =>
     run({
       confirm: { title: '提示', message: '确定删除？', confirmText: '删除', destructive: true },
-      request: () => sendCourseRemoval(id),
+      request: () => coursesApi.removeCourse(id),
       onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
       onError: '删除失败',
     });

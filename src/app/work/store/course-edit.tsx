@@ -18,7 +18,6 @@ import {
   type CourseForm,
 } from '@/lib/work/classes/courseForm';
 import { useCourseWritable, useFirstLoaded, useInStorePortal } from '@/lib/work/classes/lookups';
-import { sendNewCourse } from '@/lib/work/classes/sending';
 import type { CatalogCourse } from '@/lib/work/classes/types';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -69,7 +68,7 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
     return run({
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
       async request() {
-        if (!course) return sendNewCourse(body);
+        if (!course) return coursesApi.createCourse(body);
         // Pictures that were left alone are not sent.
         const { images, ...held } = bodyOf(courseFormFromRow((await coursesApi.course(course.id)) ?? course));
         return coursesApi.updateCourse(course.id, { ...held, ...changes });

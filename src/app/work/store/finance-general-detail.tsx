@@ -18,12 +18,11 @@ import {
 import { useReload } from '@/lib/load/useReload';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { isRefundUnderWay, receiptStateText, typeNameOf } from '@/lib/work/finance/general/rules';
-import { findReceipt } from '@/lib/work/finance/general/sending';
 import { amountText, paymentMethodText, refundProgressText } from '@/lib/work/finance/labels';
 import { paymentHref } from '@/lib/work/finance/links';
 import { generalReceiptTimeline } from '@/lib/work/finance/rules';
@@ -45,7 +44,7 @@ function Detail({ id, no }: { id: number; no: string }) {
   const nav = usePaneNav();
   const seesPayments = useFinanceRight('payments');
 
-  const found = useWorkQuery(findReceipt, [id, no], { cached: true });
+  const found = useWorkQuery(financeReportsApi.findReceipt, [id, no], { cached: true });
   const receipt = found.data;
   const paymentId = receipt?.paymentId;
   const info = useWorkQuery(financeReportsApi.paymentInfo, [paymentId ?? 0], {

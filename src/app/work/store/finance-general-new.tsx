@@ -28,7 +28,6 @@ import {
   enabledTypes,
   type CollectTarget,
 } from '@/lib/work/finance/general/rules';
-import { sendNewReceipt } from '@/lib/work/finance/general/sending';
 import { labeled } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -78,7 +77,7 @@ function NewReceipt() {
     setError(fault);
     if (fault) return;
     void run({
-      request: () => sendNewReceipt(generalReceiptBody(form, context)),
+      request: () => financeReportsApi.createGeneralReceipt(generalReceiptBody(form, context)),
       onDone(receipt) {
         const target = collectTargetOf({
           ...receipt,

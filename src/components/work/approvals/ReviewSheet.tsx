@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { alertError, Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 
 interface ReviewSheetProps {
@@ -13,7 +14,7 @@ interface ReviewSheetProps {
   /** Holds the decision back, while something that it needs is missing. */
   disabled?: boolean;
   onClose: () => void;
-  /** Carries the decision out. Its failure is shown, and the sheet stays open. */
+  /** Carries the decision out. A refusal is shown, and the sheet stays open. */
   onSubmit: (remark: string) => Promise<unknown>;
   /** A summary of what is being decided. */
   children?: ReactNode;
@@ -39,7 +40,11 @@ export function ReviewSheet(props: ReviewSheetProps) {
     void run({
       request: () => onSubmit(remark.trim()),
       onDone: onClose,
-      onError: (error) => alertError(approves ? '通过失败' : '拒绝失败', error, ''),
+      onError(error) {
+        alertError(approves ? '通过失败' : '拒绝失败', error, '');
+        // The list behind it tells.
+        if (error instanceof Unconfirmed) onClose();
+      },
     });
   }
 

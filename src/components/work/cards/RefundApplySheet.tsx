@@ -20,7 +20,6 @@ import { useDebounced } from '@/lib/load/useDebounced';
 import { useLoad } from '@/lib/load/useLoad';
 import { refundKindPaysMember } from '@/lib/work/approvals/refundKinds';
 import { cardsChanged } from '@/lib/work/cards/api';
-import { fileOperation } from '@/lib/work/cards/fileOperation';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import {
   REFUND_WORTH_INITIAL,
@@ -128,7 +127,13 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
     const { args } = checked;
     return action.run({
       request: () =>
-        fileOperation({ cardId: card.id, type: 'refund', remark: form.remark.trim(), attachment, args }),
+        salesApi.applyCardOperation({
+          cardId: card.id,
+          type: 'refund',
+          remark: form.remark.trim(),
+          attachment,
+          args,
+        }),
       announces: cardsChanged,
       onMade: () => void showAlert('已提交退卡申请', review?.after),
       onDone() {

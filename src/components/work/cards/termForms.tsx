@@ -6,14 +6,11 @@ import { ChoiceField, FilterRow, Hint, OneOptionField, useMemberOptions } from '
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import { useEdits } from '@/lib/load/useEdits';
-import { sendCardSwitch } from '@/lib/work/cards/fileOperation';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
   CARD_SWITCH,
   extendedExpiry,
   extensionArgs,
-  extensionDays,
-  extensionInitial,
   limitArgs,
   limitInitial,
   PAID_TYPE,
@@ -39,8 +36,7 @@ const QUICK_DAYS = [30, 90, 180, 365];
 export function ExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [{ expiredAt: day, added }, change] = useEdits(extensionInitial(card));
-  const setDay = (expiredAt: string) => change({ expiredAt, added: extensionDays(card, expiredAt) });
+  const [day, setDay] = useState(dateOnly(card.expireAt));
   return (
     <>
       <DayField label="过期时间" value={day} onChange={setDay} />
@@ -57,7 +53,7 @@ export function ExtensionForm(props: OpFormProps) {
         ))}
       </FilterRow>
       {remarkBlock}
-      {submitButton(() => apply('extension', extensionArgs(day), { about: added }))}
+      {submitButton(() => apply('extension', extensionArgs(day)))}
     </>
   );
 }
@@ -160,7 +156,7 @@ export function StopCardForm(props: OpFormProps) {
 
   function submit() {
     const check = stopCardPayload(form, remark);
-    if (check.ok) run((attachment) => sendCardSwitch(card.id, { ...check.value, attachment }));
+    if (check.ok) run((attachment) => membersApi.switchCard(card.id, { ...check.value, attachment }));
     else void showAlert('提示', check.message);
   }
 

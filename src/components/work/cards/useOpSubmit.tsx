@@ -7,9 +7,9 @@ import { FieldLabel, InputField } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { cardsChanged } from '@/lib/work/cards/api';
-import { fileOperation } from '@/lib/work/cards/fileOperation';
 import { REMARK_LENGTH, remarkWithNote, type OpCheck } from '@/lib/work/cards/operationForms';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import type { MemberOpKey } from '@/lib/work/members/operations';
 
 import { OperationAttachments } from './OperationAttachments';
@@ -47,7 +47,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
   function apply(
     type: MemberOpKey,
     check: OpCheck<object>,
-    more: { note?: string; confirm?: Question; about?: unknown } = {},
+    more: { note?: string; confirm?: Question } = {},
   ) {
     if (!check.ok) return void showAlert('提示', check.message);
     if (!remark.trim()) return void showAlert('提示', '请输入备注');
@@ -59,8 +59,8 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
       args: check.value,
     };
     submit(
-      () => fileOperation(request, more.about),
-      (passed) => (passed ? '已生效。' : WAITS),
+      () => salesApi.applyCardOperation(request),
+      ({ autoPassed }) => (autoPassed ? '已生效。' : WAITS),
       more.confirm,
     );
   }

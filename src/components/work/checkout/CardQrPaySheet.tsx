@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Button, colors, ErrorLine, Sheet, spacing, textStyles } from '@/components/ui';
 import { useLatest } from '@/lib/load/useLatest';
 import { useLoad } from '@/lib/load/useLoad';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
 import { watchPayment } from '@/lib/work/checkout/watchPayment';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';

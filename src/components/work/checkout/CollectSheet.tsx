@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { alertError, Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { FieldLabel, bareCents } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
-import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import type { OfflineReceipt, PaymentType } from '@/lib/work/checkout/types';
 
@@ -51,7 +51,7 @@ export function CollectSheet(props: CollectSheetProps) {
     if (pay.flow !== 'offline') return pay.open();
     const receipt = { ...offlineReceipt(entry, type), paymentTypeId: type.id, voucherImages: entry.images };
     void run({
-      request: () => collectOnce(orderId, receipt, () => props.register(receipt)),
+      request: () => props.register(receipt),
       announces: deskOrdersChanged,
       onMade: () => void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`),
       onDone: onPaid,

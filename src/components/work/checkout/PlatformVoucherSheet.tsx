@@ -7,7 +7,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { isOtherPlatform, normalVoucherCode, voucherStateText, voucherStep } from '@/lib/work/checkout/codes';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import type { VoucherCheckout } from '@/lib/work/checkout/types';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { formatCents } from '@/lib/work/kit/money';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { collectOnce, deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { candidateQuery, type EnrollTarget } from '@/lib/work/checkout/enrollPay';
 import { offlineReceipt, remarkOf, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
@@ -49,8 +49,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
         cancelText: '再想想',
         confirmText: '确认扣卡',
       },
-      request: () =>
-        collectOnce(orderId, { cardId: card.id }, () => orderPayApi.payByCard(orderId, card.id, remark)),
+      request: () => orderPayApi.payByCard(orderId, card.id, remark),
       announces: deskOrdersChanged,
       onMade: () => void showAlert('已扣卡', '报名已完成支付'),
       onDone: finish,
@@ -63,7 +62,7 @@ export function useEnrollPay(target: EnrollTarget, canCollect: boolean, finish: 
     if (screenshotRequired && entry.images.length === 0) return void showAlert('请上传到账截图凭证');
     const receipt = offlineReceipt(entry, type);
     return run({
-      request: () => collectOnce(orderId, receipt, () => orderPayApi.confirmCash(orderId, receipt)),
+      request: () => orderPayApi.confirmCash(orderId, receipt),
       announces: deskOrdersChanged,
       onMade: (registered) => void showAlert('已收款', `已登记线下收款 ${formatCents(registered ?? amount)}`),
       onDone: finish,

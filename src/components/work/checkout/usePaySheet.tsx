@@ -4,7 +4,7 @@ import { showAlert } from '@/components/ui';
 import { untilAnswered } from '@/lib/http/untilAnswered';
 import { useLatest } from '@/lib/load/useLatest';
 import { flowOf, type PayFlow } from '@/lib/work/checkout/channels';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
 import type { PaymentType } from '@/lib/work/checkout/types';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import {
-  alertError,
   Button,
   colors,
   Icon,
@@ -15,8 +14,6 @@ import {
   textStyles,
 } from '@/components/ui';
 import { DetailRow, humanDateTime, KV, Pill, Stars } from '@/components/work/kit';
-import { alertsRead } from '@/lib/dialog/alerts';
-import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { reviewsChanged } from '@/lib/work/coaching/api';
@@ -72,15 +69,6 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
     setMode('reply');
   }
 
-  /** Without an answer it may have been done all the same. What was typed stays. */
-  async function fail(title: string, error: unknown) {
-    alertError(title, error);
-    if (!(error instanceof Unconfirmed)) return;
-    await alertsRead();
-    const now = await reviewsApi.review(review.id).catch(() => null);
-    if (now) setSaved({ reply: now.reply, replyTime: now.replyTime, handleStatus: now.handleStatus });
-  }
-
   function reply() {
     const fault = validateReply(typed);
     if (fault) return void showAlert(fault);
@@ -88,7 +76,7 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
       request: () => reviewsApi.replyReview(review.id, typed.trim()),
       announces: reviewsChanged,
       onDone: keep,
-      onError: (error) => fail('回复失败', error),
+      onError: '回复失败',
     });
   }
 
@@ -98,7 +86,7 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
       request: () => reviewsApi.markReview(review.id, handleStatus),
       announces: reviewsChanged,
       onDone: () => keep({ handleStatus }),
-      onError: (error) => fail('操作失败', error),
+      onError: '操作失败',
     });
   }
 

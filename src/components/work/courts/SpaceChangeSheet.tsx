@@ -7,7 +7,7 @@ import { minToHHMM } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import type { SlotKey } from '@/lib/work/courts/api';
-import { changePlan, sendChange } from '@/lib/work/courts/orderActions';
+import { changePlan } from '@/lib/work/courts/orderActions';
 import { REMARK_MAX } from '@/lib/work/courts/orderTexts';
 import { slotKey } from '@/lib/work/courts/selection';
 import type { SpaceResourceDetail, SpaceSlot } from '@/lib/work/courts/types';
@@ -54,7 +54,11 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   function save() {
     if (order) {
       void run({
-        request: () => sendChange(order.id, chosen, remark),
+        request: () =>
+          businessApi.changeSpaceOrder(order.id, {
+            resourceIds: chosen,
+            remark: remark.trim() || undefined,
+          }),
         onDone: onSaved,
         onError: '换场失败',
       });

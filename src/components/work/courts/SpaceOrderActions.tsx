@@ -14,7 +14,6 @@ import {
   offeredActions,
   refundOutcomeText,
   refundReasonText,
-  sendRefundRequest,
   type SpaceActionTarget,
 } from '@/lib/work/courts/orderActions';
 import { cancelRemarkError, REMARK_MAX } from '@/lib/work/courts/orderTexts';
@@ -74,7 +73,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
 
   const refund = (id: number) =>
     run({
-      request: () => sendRefundRequest(target, id, refundReasonText(reason, note)),
+      request: () =>
+        businessApi.requestRefund(id, { amount: target.paid, reason: refundReasonText(reason, note) }),
       onDone: (outcome) => report(...refundOutcomeText(outcome)),
       onError: '提交失败',
       reload: onDone,

@@ -4,7 +4,6 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { blockStyles, HrField, HrPanel, type WorkflowAction } from '@/components/work/kit';
-import { actOn } from '@/lib/work/approvals/actOn';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
 import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
@@ -16,24 +15,18 @@ import { StateBadge } from './StateBadge';
 
 interface HandoffCardProps {
   handoff: CostHandoff;
-  month: string;
   stadiumName?: string;
   action: WorkflowAction;
 }
 
-export function HandoffCard({ handoff, month, stadiumName, action }: HandoffCardProps) {
+export function HandoffCard({ handoff, stadiumName, action }: HandoffCardProps) {
   const { id, stadiumId, total, summary, events } = handoff;
   const access = useWorkStore((s) => s.access);
   const { review, withdraw, approveTitle } = handoffActions(handoff, access);
   const [opinion, setOpinion] = useState('');
-  const readAgain = async () => (await documentsApi.costHandoffs(month)).find((now) => now.id === id);
   const sends = (request: () => Promise<unknown>) => ({
     disabled: action.busy || !opinion.trim(),
-    onPress: () =>
-      action.run(
-        () => actOn(handoff, access?.staffId, readAgain, request),
-        () => setOpinion(''),
-      ),
+    onPress: () => action.run(request, () => setOpinion('')),
   });
 
   return (

@@ -9,7 +9,7 @@ import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { awaitsReview } from '@/lib/work/finance/labels';
 import type { PaymentDetail } from '@/lib/work/finance/payment';
-import { confirmReceipt, newReviewDraft, rejectReceipt, reviewBody } from '@/lib/work/finance/paymentReview';
+import { newReviewDraft, reviewBody } from '@/lib/work/finance/paymentReview';
 import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -41,13 +41,14 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
   const { busy, sending, error, run, feedback } = useWorkflowAction([draft], onSaved);
 
-  const confirm = () => run(() => confirmReceipt(id, reviewBody(draft, payment, options)), onClose);
+  const confirm = () => run(() => storeApi.reviewPayment(id, reviewBody(draft, payment, options)), onClose);
 
   async function reject() {
     if (!draft.remark.trim()) {
       await showAlert('请在备注里写驳回原因', '例如：银行没有这笔到账；实际是美团团购，请用美团验券重新收款');
     } else if (await confirmAction(REJECTION)) {
-      await run(() => rejectReceipt(id, draft), onClose);
+      const rejection = { reason: draft.remark.trim(), attachments: draft.attachments };
+      await run(() => storeApi.rejectPaymentReview(id, rejection), onClose);
     }
   }
 

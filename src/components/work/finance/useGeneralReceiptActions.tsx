@@ -6,6 +6,7 @@ import type { Question } from '@/lib/dialog/alerts';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
 import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import {
   cancelKindOf,
   collectTargetOf,
@@ -13,7 +14,6 @@ import {
   revokeQuestion,
   type CollectTarget,
 } from '@/lib/work/finance/general/rules';
-import { cancelReceipt } from '@/lib/work/finance/general/sending';
 import type { GeneralReceipt } from '@/lib/work/finance/general/types';
 
 import { FinanceCollectSheet } from './FinanceCollectSheet';
@@ -33,7 +33,7 @@ export function useGeneralReceiptActions(receipt: GeneralReceipt | null, reload:
   const cancel = ({ why, confirm }: { why?: string; confirm?: Question }) =>
     run({
       confirm,
-      request: () => cancelReceipt(receipt, why),
+      request: () => financeReportsApi.cancelGeneralReceipt(receipt.id, why),
       onMade({ refundRequested }) {
         if (refundRequested) {
           void showAlert('已提交退款申请', '退款审批通过、钱退回之前，这一单仍显示已收款。');

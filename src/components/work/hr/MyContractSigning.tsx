@@ -14,7 +14,6 @@ import {
   textStyles,
 } from '@/components/ui';
 import { blockStyles } from '@/components/work/kit';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { isInForce, withReply, type MyContract } from '@/lib/work/hr/myContracts';
@@ -39,12 +38,7 @@ export function MyContractSigning({ contract, onSigned, reload }: MyContractSign
     setError('');
     const image = await pad.current?.read();
     if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
-    const signed = () =>
-      myContractsApi.sign(contract.id, image, DEVICE).then((reply) => withReply(contract, reply));
-    return sendOnce(signed, async () => {
-      const now = await myContractsApi.get(contract.id);
-      return now.customerSignedAt ? now : null;
-    });
+    return withReply(contract, await myContractsApi.sign(contract.id, image, DEVICE));
   }
 
   function sign() {

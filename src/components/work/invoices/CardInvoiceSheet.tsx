@@ -7,6 +7,7 @@ import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
+import * as salesApi from '@/lib/work/facades/salesApi';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
   appliedText,
@@ -23,7 +24,6 @@ import {
   mayConfirmTitle,
   noPaymentText,
 } from '@/lib/work/invoices/rules';
-import { fileApplication } from '@/lib/work/invoices/sending';
 import type { CardInvoiceInfo, InvoiceablePayment } from '@/lib/work/invoices/types';
 import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -95,7 +95,7 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
     const built = buildInvoiceBody(payment, form, confirmsTitles && ticked);
     if (!built.ok) return void showAlert('还不能提交', creditCodeWording(built.message));
     void run({
-      request: () => fileApplication(built.body),
+      request: () => salesApi.applyInvoice(built.body),
       onMade: (receipt) =>
         void showAlert('已提交开票申请', appliedText(built.body.amount, receipt) + props.whereToCheck),
       onDone() {

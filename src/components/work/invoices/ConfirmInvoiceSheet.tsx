@@ -6,6 +6,7 @@ import { blockStyles, FieldLabel, HrField } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import {
   afterFailure,
   canConfirm,
@@ -16,7 +17,6 @@ import {
   type ConfirmationDraft,
 } from '@/lib/work/invoices/confirmation';
 import { creditCodeWording } from '@/lib/work/invoices/form';
-import { sendConfirmation } from '@/lib/work/invoices/sending';
 import { mergedCount, orderNoText } from '@/lib/work/invoices/texts';
 import { formatCents } from '@/lib/work/kit/money';
 
@@ -38,7 +38,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
     run({
       request() {
         change({ error: '' });
-        return sendConfirmation(request.id, confirmationBody(request, draft));
+        return financeReportsApi.confirmInvoice(request.id, confirmationBody(request, draft));
       },
       onDone,
       onError: (failure) => change(afterFailure(failure)),

@@ -6,7 +6,7 @@ import { blockStyles, HrField } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import { useReport } from '@/lib/load/useReport';
-import { sendRejection } from '@/lib/work/invoices/sending';
+import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { mergedCount } from '@/lib/work/invoices/texts';
 import { formatCents } from '@/lib/work/kit/money';
 
@@ -24,7 +24,7 @@ export function RejectInvoiceSheet({ request, onClose, onDone }: DecisionProps) 
     run({
       request() {
         error.say('');
-        return sendRejection(request.id, reason.trim());
+        return financeReportsApi.rejectInvoice(request.id, reason.trim());
       },
       onDone,
       onError: (failure) => error.fail(failure, '驳回失败，请重试'),

@@ -99,11 +99,13 @@ test('a double tap saves once, a failed reload leaves it reported as saved, and 
   expect(after).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ busy: false, message: '', error: '操作失败，请重试' });
 
-  for (const failure of [new ReplyError('该申请已处理', 409, true), new Unconfirmed('没有收到答复')]) {
-    reload.mockClear();
-    await act(() => result.current.run(() => Promise.reject(failure)));
-    expect([reload.mock.calls.length, result.current.error]).toEqual([1, failure.message]);
-  }
+  reload.mockClear();
+  await act(() => result.current.run(() => Promise.reject(new ReplyError('该申请已处理', 409, true))));
+  expect([reload.mock.calls.length, result.current.error]).toEqual([1, '该申请已处理']);
+  await act(() => result.current.run(() => Promise.reject(new Unconfirmed('没有收到答复'))));
+  expect([reload.mock.calls.length, result.current.error]).toEqual([2, '']);
+  expect(useAlertQueue.getState()[0]?.message).toBe('没有收到答复');
+  await act(() => useAlertQueue.getState()[0]?.answer());
 });
 
 test('what an action reports goes with what it was about, and comes as an alert if that has gone before it', async () => {

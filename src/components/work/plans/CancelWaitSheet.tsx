@@ -1,7 +1,7 @@
 import { useAction } from '@/lib/load/useAction';
+import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
 import { cancelWaitTip } from '@/lib/work/plans/recordRules';
-import { sendEnrollmentCancel } from '@/lib/work/plans/sending';
 
 import { ScheduleRemarkSheet } from './ScheduleRemarkSheet';
 
@@ -17,7 +17,7 @@ export function CancelWaitSheet({ entry, member, onDone, onClose }: CancelWaitSh
   const { run } = useAction();
   const cancel = (remark: string) =>
     run({
-      request: () => sendEnrollmentCancel(entry.scheduleId, entry.id, remark),
+      request: () => coachApi.cancelEnrollment(entry.id, remark),
       announces: plansChanged,
       onDone,
       onError: '操作失败',

@@ -5,9 +5,9 @@ import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/comp
 import { dayStrip, FilterRow } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { plansChanged } from '@/lib/work/plans/api';
 import { sameDayNextWeek } from '@/lib/work/plans/rules';
-import { sendPlanCopy } from '@/lib/work/plans/sending';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 
 const DAYS = 60;
@@ -34,7 +34,7 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
 
   const copy = () =>
     action.run({
-      request: () => sendPlanCopy(schedule, dates),
+      request: () => scheduleCreateApi.copySchedule(schedule.id, dates),
       announces: plansChanged,
       onDone: () => onDone(dates.length),
       onError: '复制失败',

@@ -16,7 +16,7 @@ interface EnrollSheetProps {
   schedule: TeachingPlan;
   visible: boolean;
   onClose: () => void;
-  /** After every submission that succeeded. The caller hides the sheet. */
+  /** After every submission that was made, or may have been. The caller hides the sheet. */
   onDone: () => void;
 }
 

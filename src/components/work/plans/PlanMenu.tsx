@@ -8,12 +8,12 @@ import { useOpened } from '@/lib/dialog/useOpened';
 import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack } from '@/lib/navigation/pane';
+import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import { plansChanged } from '@/lib/work/plans/api';
 import { cancelPlanTip, hasPeople } from '@/lib/work/plans/detailRules';
 import { feedbackListHref } from '@/lib/work/plans/links';
 import type { PlanRights } from '@/lib/work/plans/rights';
-import { sendPlanCancel } from '@/lib/work/plans/sending';
 import type { PlanEnrollment, TeachingPlan } from '@/lib/work/plans/types';
 
 import { CopyScheduleSheet } from './CopyScheduleSheet';
@@ -46,7 +46,7 @@ export function PlanMenu({ plan, enrollments, rights, storeName, reloadAll }: Pl
 
   const cancelPlan = (remark: string) =>
     action.run({
-      request: () => sendPlanCancel(plan.id, remark),
+      request: () => scheduleCreateApi.cancelSchedule(plan.id, remark),
       announces: plansChanged,
       onDone() {
         close();

@@ -37,7 +37,6 @@ import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/
 import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
 import { planRights } from '@/lib/work/plans/rights';
 import { planWhen } from '@/lib/work/plans/rules';
-import { sendPlanStatus } from '@/lib/work/plans/sending';
 import type { PlanEnrollment } from '@/lib/work/plans/types';
 import { useEnrollmentActions } from '@/lib/work/plans/useEnrollmentActions';
 import { usePlanDetail, type PlanDetail } from '@/lib/work/plans/usePlanDetail';
@@ -216,10 +215,7 @@ function PlanScreen({ id }: { id: number }) {
   );
 }
 
-function useStatusChange(
-  { id, plan, log, enrollments, active, waiting, reportFailure }: PlanDetail,
-  showStudent: (index: number) => void,
-) {
+function useStatusChange({ id, plan, active, reloadAll }: PlanDetail, showStudent: (index: number) => void) {
   const action = useAction();
   const mayWrite = useWorkStore((s) => mayOpen(feedbackListHref(id), s.access, s));
 
@@ -237,14 +233,11 @@ function useStatusChange(
     action.run({
       name: step,
       confirm: plan.data ? earlyQuestion(plan.data, step, serverNow()) : undefined,
-      request: () => sendPlanStatus(id, step),
+      request: () => coachApi.setScheduleStatus(id, step),
       announces: plansChanged,
-      async onDone() {
-        // A lesson that has begun sends its waitlist home.
-        await Promise.all([plan.reload(), log.reload(), waiting.length > 0 && enrollments.reload()]);
-        if (step === 'complete') offerNext();
-      },
-      onError: (error) => reportFailure('操作失败', error),
+      onDone: () => step === 'complete' && offerNext(),
+      onError: '操作失败',
+      reload: reloadAll,
     });
 
   return {

@@ -1,10 +1,9 @@
-import { sendNew } from '@/lib/http/sendOnce';
 import { currentUserId } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
 
-import { composeNote, createCommunityPost, getMemberPosts } from '../api';
-import type { ComposeRequest, PostBody } from '../types';
+import { composeNote, createCommunityPost } from '../api';
+import type { ComposeRequest } from '../types';
 import { composedChanges, imagesIn, isVideoNote, isWebAddress, postBody, publicUrlOf } from './rules';
 import type { PostDraft } from './types';
 
@@ -41,15 +40,6 @@ export async function runAi(mode: ComposeRequest['mode'], draft: PostDraft, chan
   change(composedChanges(draft, note));
 }
 
-/** A reply may be lost after the note was taken, and sending it again would publish it twice. */
-function createOnce(owner: number, body: PostBody): Promise<{ status: number }> {
-  return sendNew(
-    async () => (await getMemberPosts(owner, 1)).posts.map((post) => ({ ...post, id: post.postId })),
-    () => createCommunityPost(body),
-    (added) => added.find(({ title, content }) => title === body.title && content === body.content),
-  );
-}
-
 /** Uploads the note's files and submits it. Answers its review status. */
 export async function sendNote(owner: number, draft: PostDraft, onProgress: (text: string) => void) {
   const { media, videoCover } = draft;
@@ -68,5 +58,5 @@ export async function sendNote(owner: number, draft: PostDraft, onProgress: (tex
 
   if (currentUserId() !== owner) throw new Error('账号已切换，请返回草稿箱重新打开');
   onProgress('正在提交…');
-  return (await createOnce(owner, postBody(draft, urls, coverUrl))).status;
+  return (await createCommunityPost(postBody(draft, urls, coverUrl))).status;
 }

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import { parseHrApprovalFlow, type HrFlowKind } from './hrApprovalFlow';
 import type { hrActionBody } from './hrFlow';
@@ -14,5 +15,5 @@ export const hrApprovalApi = {
   approvers: (kind: HrFlowKind, id: number) => workHttp.getAll(`${BASE}/${kind}/${id}/approvers`, parseNamed),
 
   act: (kind: HrFlowKind, id: number, body: ReturnType<typeof hrActionBody>) =>
-    workHttp.post(`${BASE}/${kind}/${id}`, body),
+    workHttp.post(`${BASE}/${kind}/${id}`, body, seenOn('approvals')),
 };

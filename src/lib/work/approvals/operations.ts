@@ -1,5 +1,4 @@
 // The list of member operations: what it asks for, and how each is decided.
-import { sendOnce } from '@/lib/http/sendOnce';
 import { colors } from '@/lib/theme/tokens';
 import { OP_STATUS } from '@/lib/work/core/labels';
 import type { ReviewDecision } from '@/lib/work/core/types';
@@ -110,19 +109,7 @@ export function reviewTip(record: CardOperationRecord, isOwner: boolean): string
 }
 
 export function reviewOperation(record: CardOperationRecord, decision: ReviewDecision, remark: string) {
-  const { id, cardId, _phoneOperation } = record;
+  const { id, _phoneOperation } = record;
   const send = _phoneOperation ? storeApi.reviewPhoneOperation : storeApi.reviewCardOperation;
-  return sendOnce(
-    () => send(id, decision, remark),
-    async () => {
-      const all = await (_phoneOperation
-        ? membersApi.phoneOperations({})
-        : membersApi.cardOperations({ cardId: cardId ?? undefined }));
-      const now = all.find((other) => other.id === id);
-      if (!now) throw new Error('申请不存在');
-      if (decision === 'refuse') return now.status === RECORD_STATUS.refused;
-      const passedOn = isWaiting(now) && !!now.payload.managerReview && !record.payload.managerReview;
-      return passedOn || now.status === RECORD_STATUS.approved;
-    },
-  );
+  return send(id, decision, remark);
 }

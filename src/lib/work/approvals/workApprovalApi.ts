@@ -1,14 +1,7 @@
-import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { seenOn } from '@/lib/work/core/seenOn';
 
-import {
-  APPROVED,
-  parseWorkApproval,
-  REFUSED,
-  type ApprovalScope,
-  type WorkApprovalDraft,
-} from './workApproval';
+import { parseWorkApproval, type ApprovalScope, type WorkApprovalDraft } from './workApproval';
 
 export interface ApprovalQuery {
   scope?: ApprovalScope;
@@ -19,21 +12,15 @@ export interface ApprovalQuery {
 
 const APPROVALS = '/api/approvals';
 
+const decidedOnce = () => ({ repeatable: true, ...seenOn('approvals') });
+
 export const approvals = (query: ApprovalQuery) => workHttp.getAll(APPROVALS, parseWorkApproval, query);
 
-export function createApproval(draft: WorkApprovalDraft) {
-  return sendNew(
-    () => approvals({ scope: 'mine', type: [draft.type] }),
-    () => workHttp.post(APPROVALS, draft, seenOn('approvals')),
-    (added) => added.find(({ title }) => title === draft.title),
-  );
-}
+export const createApproval = (draft: WorkApprovalDraft) =>
+  workHttp.post(APPROVALS, draft, seenOn('approvals'));
 
 export const reviewApproval = (id: number, approve: boolean, remark?: string) =>
-  sendOnce(
-    () => workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }),
-    async () =>
-      (await approvals({ scope: 'all', status: approve ? APPROVED : REFUSED })).some((one) => one.id === id),
-  );
+  workHttp.post(`${APPROVALS}/${id}/review`, { approve, remark }, decidedOnce());
 
-export const withdrawApproval = (id: number) => workHttp.post(`${APPROVALS}/${id}/withdraw`);
+export const withdrawApproval = (id: number) =>
+  workHttp.post(`${APPROVALS}/${id}/withdraw`, {}, decidedOnce());

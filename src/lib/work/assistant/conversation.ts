@@ -1,14 +1,13 @@
 import { createStore } from 'zustand';
 
 import { showAlert } from '@/lib/dialog/alerts';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { assistantApi } from './api';
-import { decidedIn, upsertTrace, withDecision } from './rules';
+import { upsertTrace, withDecision } from './rules';
 import { takeTurn } from './turn';
 import type {
   WorkAssistantEvent,
@@ -159,9 +158,10 @@ export const createConversation = () =>
         if (get().deciding === proposal.id) return;
         set({ deciding: proposal.id, error: '' });
         try {
-          const decided = await sendOnce(
-            () => assistantApi.decide(proposal.messageId ?? Number(messageId), proposal.id, approve),
-            async () => decidedIn((await assistantApi.bootstrap()).history, proposal.id),
+          const decided = await assistantApi.decide(
+            proposal.messageId ?? Number(messageId),
+            proposal.id,
+            approve,
           );
           set({ messages: get().messages.map((message) => withDecision(message, proposal.id, decided)) });
           if (approve && decided.status === 'done') showAlert('已执行', proposal.summary);

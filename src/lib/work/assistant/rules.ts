@@ -43,12 +43,6 @@ export const isPending = ({ status }: WorkAssistantProposal) => status === 'pend
 
 export const failureOf = ({ status, error }: WorkAssistantProposal) => (status === 'failed' ? error : '');
 
-/** The proposal, once the conversation holds a decision on it. */
-export const decidedIn = (messages: WorkAssistantMessage[], id: WorkAssistantProposal['id']) =>
-  messages
-    .flatMap(({ meta }) => meta.proposals ?? [])
-    .find((proposal) => proposal.id === id && !isPending(proposal));
-
 /** The message with this proposal, if it holds it, in its state after the decision. */
 export function withDecision(
   message: WorkAssistantMessage,

@@ -3,8 +3,8 @@ import { createSignal } from '@/lib/load/signal';
 import { numberOrNull, parseNamed, record, strictFlag, type Raw } from '@/lib/read/fields';
 import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { type ReviewDecision } from '@/lib/work/core/types';
-import { OPERATION_RECORDS } from '@/lib/work/members/links';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';
@@ -31,7 +31,10 @@ export const cardDetail = (id: number, historyScope?: HistoryScope) =>
   workHttp.getOne(`/api/cards/member-cards/${id}`, parseCardDetail, { historyScope });
 
 export const switchCard = (id: number, body: CardSwitch & { attachment: string[] }) =>
-  workHttp.post(`/api/cards/member-cards/${id}/switch`, body, { repeatable: true });
+  workHttp.post(`/api/cards/member-cards/${id}/switch`, body, {
+    repeatable: true,
+    ...seenOn('member-cards'),
+  });
 
 export const consumeLogs = (
   query: ({ memberId: number } | { cardId: number }) & { historyScope?: HistoryScope },
@@ -63,19 +66,9 @@ export interface CardOperationRequest {
   args: object;
 }
 
-/**
- * What does not pass at once waits for its review. `about` says what the change is about in place of its arguments:
- * the same extension leads to another date once the first was made.
- */
-export async function applyCardOperation(request: CardOperationRequest, about: unknown = request.args) {
-  const { cardId, type, remark } = request;
-  const reply = record(
-    await workHttp.post('/api/cards/operations', request, {
-      about: [cardId, type, remark, about],
-      seenIn: '会员操作记录',
-      seenAt: OPERATION_RECORDS,
-    }),
-  );
+/** What does not pass at once waits for its review. */
+export async function applyCardOperation(request: CardOperationRequest) {
+  const reply = record(await workHttp.post('/api/cards/operations', request, seenOn('card-ops')));
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 
@@ -86,4 +79,8 @@ export const cardOperations = (query: StoreQuery & { status?: number; type?: str
   workHttp.getAll('/api/cards/operations', parseCardOperation, query);
 
 export const reviewCardOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>
-  workHttp.post(`/api/cards/operations/${id}/${decision}`, { auditRemark });
+  workHttp.post(
+    `/api/cards/operations/${id}/${decision}`,
+    { auditRemark },
+    { repeatable: true, ...seenOn('card-ops') },
+  );

@@ -1,7 +1,7 @@
 // The forms that change a card: what each starts with, and what it sends once it passes its checks.
 import { centsToPlainInput } from '@/lib/format/money';
 import { isDigits } from '@/lib/format/text';
-import { addDays, daysUntil, parseDay } from '@/lib/format/time';
+import { addDays, parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
@@ -23,30 +23,15 @@ export const REMARK_LENGTH = 255;
 export const remarkWithNote = (remark: string, note: string) =>
   remark.trim().slice(0, REMARK_LENGTH - note.length) + note;
 
-/** `added` counts from the end that was shown when the day was chosen: the card may have got its new one since. */
-export const extensionInitial = (card: WorkMemberCard) => ({
-  expiredAt: dateOnly(card.expireAt),
-  added: 0 as number | null,
-});
-
 export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
   const day = dateOnly(typed);
   return day ? pass({ expiredAt: `${day}T23:59:59` }) : fail('请选择过期时间');
 }
 
-/** The card's own end, or today once that has passed. */
-function extensionStart(card: WorkMemberCard, now: Date): Date {
+/** Counted from the card's own end, or from today once that has passed. */
+export function extendedExpiry(card: WorkMemberCard, days: number, now = serverDate()): string {
   const expiry = dateOnly(card.expireAt);
-  return (expiry > ymd(now) && parseDay(expiry)) || now;
-}
-
-export const extendedExpiry = (card: WorkMemberCard, days: number, now = serverDate()) =>
-  ymd(addDays(extensionStart(card, now), days));
-
-/** The days that a new end adds. */
-export function extensionDays(card: WorkMemberCard, expiry: string, now = serverDate()): number | null {
-  const day = parseDay(expiry);
-  return day && daysUntil(day, extensionStart(card, now));
+  return ymd(addDays((expiry > ymd(now) && parseDay(expiry)) || now, days));
 }
 
 export const PAID_TYPE = { free: 1, fromWorth: 2 } as const;

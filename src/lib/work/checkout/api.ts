@@ -1,5 +1,6 @@
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
+import { createSignal } from '@/lib/load/signal';
 import { ORDER } from '@/lib/orders/types';
 import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
@@ -18,6 +19,9 @@ import {
   type OfflineReceipt,
   type PayKind,
 } from './types';
+
+/** An order was paid, cancelled or priced anew at the desk, or may have been. */
+export const deskOrdersChanged = createSignal();
 
 const sessionsOf = (kind: PayKind) => (kind === 'play' ? '/api/plays' : '/api/schedules');
 
@@ -110,14 +114,14 @@ export const prepareVoucher = async (
 ) =>
   parseVoucherCheckout(record(await workHttp.ask(`/api/orders/${orderId}/voucher-checkout/prepare`, body)));
 
-/** Sent again only once the voucher is known to be unused. */
+/** Staff send it again only once the voucher is known to be unused. */
 export const consumeVoucher = async (orderId: number, id: number) =>
   parseVoucherCheckout(
     record(
       await workHttp.post(
         `/api/orders/${orderId}/voucher-checkout/consume`,
         { id },
-        { repeatable: true, advice: '请查询核销结果。' },
+        { repeatable: 'by hand', advice: '请查询核销结果。' },
       ),
     ),
   );

@@ -1,13 +1,10 @@
 // One order at the desk. Courts, lessons and plays each have their own routes for the same steps.
-import { sendOnce } from '@/lib/http/sendOnce';
-import { ORDER } from '@/lib/orders/types';
 import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
-import { collectOnce } from './collectOnce';
 import { CARD_CATEGORY_OF, candidateQuery, worthLeftText } from './enrollPay';
 import { type OfflineReceipt, type OrderPayView, type PayKind, type WorkOrder } from './types';
 
@@ -62,14 +59,6 @@ export async function loadCards(
   }));
 }
 
-/** After a lost reply the order itself tells whether the change was made. */
-const change = (
-  kind: PayKind,
-  id: number,
-  send: () => Promise<unknown>,
-  isMade: (order: WorkOrder) => boolean,
-) => sendOnce(send, async () => isMade((await loadView(kind, id)).order));
-
 export const applyCoupon = (kind: PayKind, id: number, couponId: number | null) =>
   kind === 'space'
     ? businessApi.setSpaceOrderCoupon(id, couponId)
@@ -80,28 +69,16 @@ export const applyDiscount = (kind: PayKind, id: number, cents: number) =>
     ? businessApi.setSpaceOrderManualDiscount(id, cents)
     : orderPayApi.setManualDiscount(kind, id, cents);
 
-export const holdForArrival = (id: number) =>
-  change(
-    'space',
-    id,
-    () => businessApi.setSpaceOrderArrivalPay(id),
-    (order) => order.isArrivalPay,
-  );
-
-export function cancelPending(kind: PayKind, { order: { id }, enrollmentId }: OrderPayView) {
-  function send() {
-    if (kind === 'space') return businessApi.cancelSpaceOrder(id, CANCEL_REASON);
-    return enrollmentId ? coachApi.cancelEnrollment(enrollmentId, CANCEL_REASON) : salesApi.cancelOrder(id);
-  }
-  return change(kind, id, send, (order) => order.status === ORDER.cancelled);
+export function cancelPending(
+  kind: PayKind,
+  { order: { id }, enrollmentId }: OrderPayView,
+): Promise<unknown> {
+  if (kind === 'space') return businessApi.cancelSpaceOrder(id, CANCEL_REASON);
+  return enrollmentId ? coachApi.cancelEnrollment(enrollmentId, CANCEL_REASON) : salesApi.cancelOrder(id);
 }
 
 export const chargeCard = (kind: PayKind, id: number, cardId: number, remark?: string) =>
-  collectOnce(id, { cardId }, () =>
-    (kind === 'space' ? orderPayApi.paySpaceByCard : orderPayApi.payByCard)(id, cardId, remark),
-  );
+  (kind === 'space' ? orderPayApi.paySpaceByCard : orderPayApi.payByCard)(id, cardId, remark);
 
 export const registerReceipt = (kind: PayKind, id: number, receipt: OfflineReceipt) =>
-  collectOnce(id, receipt, () =>
-    (kind === 'space' ? orderPayApi.confirmSpaceCash : orderPayApi.confirmCash)(id, receipt),
-  );
+  (kind === 'space' ? orderPayApi.confirmSpaceCash : orderPayApi.confirmCash)(id, receipt);

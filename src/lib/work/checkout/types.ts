@@ -85,17 +85,10 @@ export const parsePlayOrder = (raw: Raw): OrderPayView => ({
   playTypeId: num(record(raw.play).playTypeId) || null,
 });
 
-/** An order of any kind, and by what it was paid if the backend tells. */
-export type OrderState = ReturnType<typeof parseOrderState>;
-
+/** An order of any kind. */
 export const parseOrderState = (raw: Raw) => ({
   status: num(raw.status),
   cashAmount: num(raw.cashAmount),
-  paidBy: recordOrNull(raw.payment, (payment) => ({
-    paymentTypeId: numberOrNull(payment.paymentTypeId),
-    cardId: numberOrNull(payment.cardId),
-    staffId: numberOrNull(payment.staffId),
-  })),
 });
 
 export interface PaymentType {

@@ -40,7 +40,8 @@ export const updateCourse = (id: number, body: Partial<CourseBody>) =>
 
 export const removeCourse = (id: number) => workHttp.del(`/api/courses/${id}`);
 
-export const restoreCourse = (id: number) => workHttp.post(`/api/courses/${id}/restore`);
+export const restoreCourse = (id: number) =>
+  workHttp.post(`/api/courses/${id}/restore`, {}, { repeatable: true });
 
 export const classes = () => workHttp.getAll('/api/classes', normalizeClassRow);
 
@@ -63,10 +64,20 @@ export async function openTask(id: number) {
   return { scheduleId: num(record(reply).scheduleId) };
 }
 
+/** Its answer counts only those whom this very request enrolled. */
 export const orderTask = async (id: number) =>
-  parseOrderResult(record(await workHttp.post(`/api/classes/tasks/${id}/order`, {}, { repeatable: true })));
+  parseOrderResult(
+    record(
+      await workHttp.post(
+        `/api/classes/tasks/${id}/order`,
+        {},
+        { repeatable: 'by hand', ...seenOn('class-tasks', 'classes') },
+      ),
+    ),
+  );
 
-export const cancelTask = (id: number) => workHttp.post(`/api/classes/tasks/${id}/cancel`);
+export const cancelTask = (id: number) =>
+  workHttp.post(`/api/classes/tasks/${id}/cancel`, {}, { repeatable: true });
 
 /** The active ones; without a class, those of every class. */
 export const subscriptions = (classId?: number) =>

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -15,7 +16,6 @@ import { tasksChanged } from './api';
 import { CLASS_STATUS } from './labels';
 import { planFormHref } from './links';
 import { canUsePlanForm, catalogCan, isEnabled, taskRights } from './rules';
-import { sendClassRemoval, sendClassStatus } from './sending';
 import { nextOpenTask, nothingToOpenText, orderReport, slotText } from './tasks';
 import type { ClassTask, FixedClass } from './types';
 
@@ -30,7 +30,8 @@ async function openAndOrder({ id }: ClassTask, enrols: boolean) {
   if (!enrols) return { scheduleId, report: '' };
   const report = await classesApi.orderTask(id).then(orderReport, (error: unknown) => {
     const reason = errorText(error, '请稍后重试');
-    return `课已经开好，但给固定学员报名没成功：${reason}\n可在「排课任务」里点「生成订单」重试。`;
+    const outcome = error instanceof Unconfirmed ? '给固定学员报名的结果待确认' : '但给固定学员报名没成功';
+    return `课已经开好，${outcome}：${reason}\n可在「排课任务」里点「生成订单」重试。`;
   });
   return { scheduleId, report };
 }
@@ -85,7 +86,8 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
     return run({
       name: 'status',
       confirm: { title: `${verb}班级`, message, confirmText: verb },
-      request: () => sendClassStatus(row.id, stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled),
+      request: () =>
+        classesApi.updateClass(row.id, { status: stops ? CLASS_STATUS.stopped : CLASS_STATUS.enabled }),
       onDone: () => Promise.all([reloadClass(), tasks.reload()]),
       onError: stops ? '停用失败' : '启用失败',
     });
@@ -100,7 +102,7 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
         confirmText: '删除',
         destructive: true,
       },
-      request: () => sendClassRemoval(row.id),
+      request: () => classesApi.removeClass(row.id),
       onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
       onError: '删除失败',
     });

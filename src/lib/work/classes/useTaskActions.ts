@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { alertError, alertsRead, confirmAction, showAlert } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
+import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { useWhenShown } from '@/lib/load/shown';
 import * as classesApi from '@/lib/work/facades/classesApi';
 
@@ -45,12 +44,7 @@ export function useTaskActions(words: TaskWords): TaskActions {
         tasksChanged.announce();
         whenShown(() => void showAlert(title, message));
       },
-      async (error: unknown) => {
-        alertError(failure, error);
-        if (isRefusal(error)) return;
-        await alertsRead();
-        tasksChanged.announce();
-      },
+      (error: unknown) => alertError(failure, error),
     );
     guard.delete(id);
     setRunning([...guard]);

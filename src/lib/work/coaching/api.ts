@@ -4,6 +4,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { reviewQuery } from './reviews';
 import { parseGrowthRecord, parseGrowthValues, parseLessonReview, parsePendingItem } from './types';
@@ -50,7 +51,11 @@ export const saveGrowth = (id: number, body: unknown) =>
   workHttp.patch(`/api/growth/records/${id}`, { body });
 
 export const setGrowthStatus = (id: number, status: number) =>
-  workHttp.post(`/api/growth/records/${id}/status`, { status });
+  workHttp.post(
+    `/api/growth/records/${id}/status`,
+    { status },
+    { repeatable: true, ...seenOn('growth', 'growth-review') },
+  );
 
 export const polishGrowth = async (id: number, fieldKey: string, written: string) =>
   text(

@@ -2,7 +2,6 @@ import { usePreventRemove } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { useAction } from '@/lib/load/useAction';
 import { text } from '@/lib/read/fields';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -75,11 +74,7 @@ export function useGrowthEditor(id: number) {
     }
     await footer.run({
       name: to,
-      request: () =>
-        sendOnce(
-          () => coachApi.setGrowthStatus(id, to),
-          async () => (await coachApi.growthRecord(id)).status === to,
-        ),
+      request: () => coachApi.setGrowthStatus(id, to),
       announces: growthChanged,
       async onDone() {
         query.setData((shown) => shown && { ...shown, status: to });

@@ -1,9 +1,10 @@
 import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { Portal } from '@/lib/workSession/workspaces';
 
+import { complaintStatusText } from './labels';
 import type { Complaint, ComplaintProcess } from './types';
 
-export const COMPLAINT_STATUS_AFTER_REPLY = 2;
+const STATUS_AFTER_REPLY = 2;
 export const COMPLAINT_REPLY_IMAGE_LIMIT = 5;
 
 export const mayHandleComplaints = (access: MaybeAccess) =>
@@ -50,3 +51,15 @@ export function memberSearchQuery(typed: string): { phone?: string; memberName?:
 }
 
 export const validateComplaintReply = (reply: string) => (reply.trim() ? undefined : '请填写回复内容');
+
+export const complaintReplyBody = (content: string, imgs: string[]) => ({
+  action: '回复',
+  content,
+  ...(imgs.length > 0 && { imgs }),
+  status: STATUS_AFTER_REPLY,
+});
+
+export const complaintMarkBody = (status: number) => ({
+  status,
+  action: `标记为${complaintStatusText(status)}`,
+});

@@ -71,7 +71,7 @@ export const resourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
 export const lockSpaces = (body: LockBody & { date: string }) =>
-  workHttp.post(`${SPACES}/lock`, body, seenOnGrid());
+  workHttp.post(`${SPACES}/lock`, body, { repeatable: true, ...seenOnGrid() });
 
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
   parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, seenOnGrid())));
@@ -99,7 +99,7 @@ export const spaceOrderLogs = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
 
 export const cancelSpaceOrder = (orderId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, seenAsBooking());
+  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, { repeatable: true, ...seenAsBooking() });
 
 export const changeSpaceOrder = (orderId: number, body: { resourceIds: SlotKey[]; remark?: string }) =>
   workHttp.post(`${ORDERS}/${orderId}/change`, body, seenAsBooking());
@@ -111,7 +111,7 @@ export const requestRefund = async (paymentId: number, body: { amount?: number; 
   );
 
 export const withdrawRefund = (refundId: number) =>
-  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, seenAsRefund());
+  workHttp.post(`/api/finance/refunds/${refundId}/withdraw`, {}, { repeatable: true, ...seenAsRefund() });
 
 export const spaceLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 

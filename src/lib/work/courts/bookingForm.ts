@@ -1,6 +1,5 @@
 // The desk's bookings and locks: what is sent, what a quote says, and how it ends.
 import { formatNumber } from '@/lib/format/number';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import * as businessApi from '@/lib/work/facades/businessApi';
@@ -8,10 +7,9 @@ import { bareCents, formatCents } from '@/lib/work/kit/money';
 import type { MemberOption } from '@/lib/work/members/types';
 
 import type { LockBody, QuoteBody } from './api';
-import { batchDates, batchPayload, type SpaceBatch } from './batch';
-import { spaceBusyReason } from './occupancy';
-import { cellKey, selectionSpaceName, slotKey, type SpaceSelection } from './selection';
-import { SLOT, type LockBatchResult, type SpaceBooking, type SpaceQuote, type SpaceSlot } from './types';
+import { batchPayload, type SpaceBatch } from './batch';
+import { selectionSpaceName, slotKey, type SpaceSelection } from './selection';
+import type { SpaceBooking, SpaceQuote } from './types';
 
 export interface BookingDraft {
   memberId: number;
@@ -52,46 +50,12 @@ const extentText = (days: number, slots: number) =>
 export const quoteText = (quote: SpaceQuote, byCard: boolean) =>
   `${extentText(quote.dayCount, quote.slotCount)} · ${byCard ? chargeText(quote) : dueText(quote)}`;
 
-/** The selected slots as they stand now on that day. */
-async function readAgain({ stadiumId, slots }: SpaceSelection, day: string) {
-  const keys = slots.map(cellKey);
-  return (await businessApi.spaceAvailability(stadiumId, day)).filter((slot) => keys.includes(cellKey(slot)));
-}
-
-/** The booking as its lost reply would have told it, if the member now holds the slots. */
-async function findBooking(
-  selection: SpaceSelection,
-  { memberId, batch }: BookingDraft,
-): Promise<SpaceBooking | false> {
-  const dates = batch.multiple ? batchDates(batch) : [selection.day];
-  const [slot] = await readAgain(selection, dates[0] ?? '');
-  const holder = slot?.id && (await businessApi.resourceDetail(slot.id)).order;
-  if (!holder) return false;
-  const { order, resources, batchPendingCashAmount } = await businessApi.spaceOrder(holder.id);
-  if (order.memberId !== memberId || resources.length !== selection.slots.length) return false;
-  return {
-    dates,
-    booked: dates.length * resources.length,
-    paid: order.status === ORDER.paid,
-    orders: [order],
-    cashAmount: batch.multiple ? batchPendingCashAmount : order.cashAmount,
-  };
-}
-
 export function sendBooking(selection: SpaceSelection, draft: BookingDraft): Promise<SpaceBooking> {
   const { memberId, arrivalPay } = draft;
   const remark = draft.remark.trim() || undefined;
-  const request = () =>
-    draft.batch.multiple
-      ? businessApi.bookSpacesBatch({ ...quoteBody(selection, draft), remark })
-      : businessApi.bookSpaces({
-          resourceIds: selection.slots.map(slotKey),
-          memberId,
-          payMethod: 'cash',
-          arrivalPay,
-          remark,
-        });
-  return sendOnce(request, () => findBooking(selection, draft));
+  if (draft.batch.multiple) return businessApi.bookSpacesBatch({ ...quoteBody(selection, draft), remark });
+  const resourceIds = selection.slots.map(slotKey);
+  return businessApi.bookSpaces({ resourceIds, memberId, payMethod: 'cash', arrivalPay, remark });
 }
 
 type BookingEnd =
@@ -128,41 +92,3 @@ export const lockBody = (selection: SpaceSelection, remark: string): LockBody =>
   })),
   remark: remark.trim(),
 });
-
-const areLockedAs = (slots: SpaceSlot[], body: LockBody) =>
-  slots.length > 0 && slots.every(({ status, remark }) => status === SLOT.locked && remark === body.remark);
-
-export const sendLock = (selection: SpaceSelection, body: LockBody) =>
-  sendOnce(
-    () => businessApi.lockSpaces({ date: selection.day, ...body }),
-    async () => areLockedAs(await readAgain(selection, selection.day), body),
-  );
-
-/** The weekly lock as its lost reply would have told it, if any of its days is locked now. */
-async function findLocks(
-  selection: SpaceSelection,
-  dates: string[],
-  body: LockBody,
-): Promise<LockBatchResult | false> {
-  const found: LockBatchResult = { dates, locked: [], results: [] };
-  for (const date of dates) {
-    const slots = await readAgain(selection, date);
-    if (areLockedAs(slots, body)) found.locked.push(...slots);
-    else found.results.push({ date, error: obstacleIn(selection, slots) });
-  }
-  return found.locked.length > 0 && found;
-}
-
-function obstacleIn(selection: SpaceSelection, slots: SpaceSlot[]): string {
-  for (const { spaceId, startMin, endMin } of selection.slots) {
-    const reason = spaceBusyReason(slots, spaceId, startMin, endMin);
-    if (reason) return `${selectionSpaceName(selection, spaceId)} ${reason}`;
-  }
-  return '时段已过或不可用';
-}
-
-export const sendWeeklyLock = (selection: SpaceSelection, batch: SpaceBatch, body: LockBody) =>
-  sendOnce(
-    () => businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body }),
-    () => findLocks(selection, batchDates(batch), body),
-  );

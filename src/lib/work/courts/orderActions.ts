@@ -1,9 +1,7 @@
 // What staff may do with a booking.
-import { sendOnce } from '@/lib/http/sendOnce';
 import { FREE_CANCEL_HOURS } from '@/lib/orders/labels';
 import { ORDER } from '@/lib/orders/types';
 import type { spaceActions } from '@/lib/work/core/permissions';
-import * as businessApi from '@/lib/work/facades/businessApi';
 import { formatCents } from '@/lib/work/kit/money';
 
 import type { SlotKey } from './api';
@@ -49,20 +47,6 @@ export function offeredActions(target: SpaceActionTarget, rights: ReturnType<typ
 
 export const refundReasonText = (reason: string, note: string) =>
   note.trim() ? `${reason}：${note.trim()}` : reason;
-
-export const sendRefundRequest = (
-  { orderId, paid }: SpaceActionTarget,
-  paymentId: number,
-  reason: string,
-): Promise<RefundOutcome> =>
-  sendOnce(
-    () => businessApi.requestRefund(paymentId, { amount: paid, reason }),
-    async () => {
-      const { order, pendingRefund } = await businessApi.spaceOrder(orderId);
-      const autoApproved = order.status === ORDER.refunded;
-      return (autoApproved || !!pendingRefund) && { autoApproved, failed: false, amount: paid };
-    },
-  );
 
 export function refundOutcomeText({
   autoApproved,
@@ -112,12 +96,3 @@ export function changePlan(
     canSave: isComplete && !isPriceBlocked && !chosen.every(isOwn),
   };
 }
-
-export const sendChange = (orderId: number, resourceIds: SlotKey[], remark: string) =>
-  sendOnce(
-    () => businessApi.changeSpaceOrder(orderId, { resourceIds, remark: remark.trim() || undefined }),
-    async () =>
-      (await businessApi.spaceOrder(orderId)).resources.every(
-        ({ id }) => id !== null && resourceIds.includes(id),
-      ),
-  );

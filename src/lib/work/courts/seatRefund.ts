@@ -1,15 +1,9 @@
-import { sendNew } from '@/lib/http/sendOnce';
 import * as businessApi from '@/lib/work/facades/businessApi';
-import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { formatCents } from '@/lib/work/kit/money';
 
 /** Asks for all that was paid for a place in a lesson or play, and answers what to tell about it. */
 export async function refundSeat(paymentId: number, reason: string): Promise<string> {
-  const { failed, autoApproved, amount } = await sendNew(
-    async () => (await financeReportsApi.paymentInfo(paymentId)).refunds,
-    () => businessApi.requestRefund(paymentId, { reason }),
-    ([filed]) => filed && { failed: false, autoApproved: false, amount: filed.amount },
-  );
+  const { failed, autoApproved, amount } = await businessApi.requestRefund(paymentId, { reason });
   if (failed) throw new Error('退款没有成功，请在「工作审批 → 退款」查看原因后重试。');
   return autoApproved
     ? `已退款，${formatCents(amount)} 已原路退回，报名已取消。`

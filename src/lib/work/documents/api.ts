@@ -1,7 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record, text } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
-import { withoutMoments } from '@/lib/work/core/withoutMoments';
 import type { EvidenceFile } from '@/lib/work/finance/evidence';
 import { ATTACHMENT_READ_TIMEOUT_MS } from '@/lib/work/kit/attachments';
 
@@ -31,6 +30,9 @@ interface Payout {
 
 const DOCUMENTS = '/api/approvals/financial';
 
+const seenInList = () => seenOn('financial-docs');
+const decided = () => ({ repeatable: true, ...seenInList() });
+
 /** `status` holds keys joined by commas. */
 export const financeDocuments = (status = '') => workHttp.getAll(DOCUMENTS, parseFinanceDocument, { status });
 
@@ -44,7 +46,7 @@ export const financePlan = async (input: FinancePlanInput) =>
 export const createFinanceDocument = (body: FinanceDocumentBody) =>
   workHttp.post(DOCUMENTS, body, {
     withKey: (requestKey) => ({ ...body, requestKey }),
-    about: withoutMoments(body),
+    ...seenInList(),
   });
 
 export const flowPeople = (id: number) => workHttp.getAll(`${DOCUMENTS}/${id}/flow-people`, parseNamed);
@@ -59,32 +61,30 @@ export const documentFile = (id: number, ref: string) =>
   );
 
 export const reviewDocument = (id: number, body: Opinion & { action: 'approve' | 'reject' }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/review`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/review`, body, seenInList());
 
-export const returnDocument = (id: number, body: Opinion) => workHttp.post(`${DOCUMENTS}/${id}/return`, body);
+export const returnDocument = (id: number, body: Opinion) =>
+  workHttp.post(`${DOCUMENTS}/${id}/return`, body, decided());
 
 export const supplementDocument = (id: number, body: Required<Opinion>) =>
-  workHttp.post(`${DOCUMENTS}/${id}/supplement`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/supplement`, body, decided());
 
 export const withdrawDocument = (id: number, note: string) =>
-  workHttp.post(`${DOCUMENTS}/${id}/withdraw`, { note });
+  workHttp.post(`${DOCUMENTS}/${id}/withdraw`, { note }, decided());
 
 export const addDocumentSigners = (id: number, body: AddedSigners) =>
-  workHttp.post(`${DOCUMENTS}/${id}/add-signers`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/add-signers`, body, seenInList());
 
 export const transferDocument = (id: number, body: { assigneeId: number; note?: string }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/transfer`, body);
+  workHttp.post(`${DOCUMENTS}/${id}/transfer`, body, decided());
 
 export const settleDocumentCost = (
   id: number,
   body: { note: string; action: 'cost-confirm' | 'cost-revoke' },
-) => workHttp.post(`${DOCUMENTS}/${id}/cost`, body);
+) => workHttp.post(`${DOCUMENTS}/${id}/cost`, body, decided());
 
 export const recordDocumentPayout = (id: number, body: Payout) =>
-  workHttp.post(`${DOCUMENTS}/${id}/payout`, body, {
-    about: withoutMoments(body),
-    ...seenOn('financial-docs'),
-  });
+  workHttp.post(`${DOCUMENTS}/${id}/payout`, body, seenInList());
 
 export const addDocumentRemark = (id: number, body: Required<Opinion> & { mentions: number[] }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body, seenOn('financial-docs'));
+  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body, seenInList());

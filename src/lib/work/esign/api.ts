@@ -1,9 +1,8 @@
-import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
+import { seenOn } from '@/lib/work/core/seenOn';
 
-import { esignSigned } from './contracts';
 import type { esignTemplateBody } from './templates';
 import { parseContract, parseContractLog, parseTemplate } from './types';
 
@@ -29,10 +28,7 @@ export const contractLogs = (id: number) =>
   workHttp.getAll(`/api/esign/contracts/${id}/logs`, parseContractLog);
 
 export const signContract = (id: number) =>
-  sendOnce(
-    () => workHttp.post(`/api/esign/contracts/${id}/sign`, {}, { repeatable: true }),
-    async () => esignSigned(await contract(id)).merchant,
-  );
+  workHttp.post(`/api/esign/contracts/${id}/sign`, {}, { repeatable: true, ...seenOn('esign-contracts') });
 
 /** Only the rows of the list are sure to name the member. */
 export async function contractMember(memberId: number) {

@@ -6,6 +6,7 @@ export {
   cancelGeneralReceipt,
   collectGeneralReceipt,
   createGeneralReceipt,
+  findReceipt,
   generalFixedQr,
   generalPaymentOptions,
   generalReceipts,

@@ -5,7 +5,6 @@ export {
   consumeVoucher,
   createOnlinePayment,
   isOrderPaid,
-  orderState,
   payByCard,
   playOrder,
   playOrderCoupons,

@@ -30,6 +30,8 @@ export interface PaymentQuery extends RangeQuery, PageQuery {
 
 const PAYMENTS = '/api/finance/payments';
 
+const decided = () => ({ repeatable: true, ...seenOn('payments', 'store-payments') });
+
 export const payments = (query: PaymentQuery) => workHttp.getList(PAYMENTS, parsePayment, query);
 
 export const paymentInfo = (id: number) => workHttp.getOne(`${PAYMENTS}/${id}/info`, parsePaymentDetail);
@@ -53,10 +55,10 @@ export const paymentReviewOptions = (id: number) =>
   workHttp.getOne(`${PAYMENTS}/${id}/review-options`, parseReviewOptions);
 
 export const reviewPayment = (id: number, body: PaymentReview) =>
-  workHttp.post(`${PAYMENTS}/${id}/review`, body, seenOn('payments', 'store-payments'));
+  workHttp.post(`${PAYMENTS}/${id}/review`, body, decided());
 
 export const rejectPaymentReview = (id: number, body: PaymentRejection) =>
-  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, seenOn('payments', 'store-payments'));
+  workHttp.post(`${PAYMENTS}/${id}/reject-review`, body, decided());
 
 export const paymentTypeOptions = () =>
   workHttp.getAll('/api/finance/payment-type-options', parsePaymentType);

@@ -1,13 +1,10 @@
 // The form in which a payment is checked against the money that arrived.
 import { centsToInput } from '@/lib/format/money';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { moneyInput } from '@/lib/work/core/workflow';
-import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
-import * as storeApi from '@/lib/work/facades/storeApi';
 import type { LabeledOption } from '@/lib/work/kit/options';
 
 import type { EvidenceFile } from './evidence';
-import { paymentChannelLabel, REVIEW } from './labels';
+import { paymentChannelLabel } from './labels';
 import type { FinancePayment, PaymentReview, PaymentReviewOptions } from './payment';
 
 export interface ReviewDraft {
@@ -100,15 +97,3 @@ export function reviewBody(
     sellerId: fixedSeller ? undefined : ifChanged(Number(sellerId), options.current.sellerId),
   };
 }
-
-const hasReviewStatus = (id: number, status: number) => async () =>
-  (await financeReportsApi.paymentInfo(id)).reviewStatus === status;
-
-export const confirmReceipt = (id: number, body: PaymentReview) =>
-  sendOnce(() => storeApi.reviewPayment(id, body), hasReviewStatus(id, REVIEW.confirmed));
-
-export const rejectReceipt = (id: number, { remark, attachments }: ReviewDraft) =>
-  sendOnce(
-    () => storeApi.rejectPaymentReview(id, { reason: remark.trim(), attachments }),
-    hasReviewStatus(id, REVIEW.rejected),
-  );

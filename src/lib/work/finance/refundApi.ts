@@ -17,15 +17,18 @@ export interface RefundQuery extends RangeQuery, PageQuery {
 
 const REFUNDS = '/api/finance/refunds';
 
+const seenInList = () => seenOn('refunds', 'store-refunds');
+
 export const refunds = (query: RefundQuery) => workHttp.getList(REFUNDS, parseRefund, query);
 
 export const refundInfo = (id: number) => workHttp.getOne(`${REFUNDS}/${id}/info`, parseRefund);
 
 export const storeReviewRefund = (id: number, approve: boolean, remark?: string) =>
-  workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark });
+  workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark }, { repeatable: true, ...seenInList() });
 
+/** A second arrival could pay out once more: the same request retries a payout that has failed. */
 export const approveRefund = (id: number, body: RefundApproval) =>
-  workHttp.post(`${REFUNDS}/${id}/approve`, body, seenOn('refunds', 'store-refunds'));
+  workHttp.post(`${REFUNDS}/${id}/approve`, body, seenInList());
 
 export const rejectRefund = (id: number, auditRemark: string) =>
-  workHttp.post(`${REFUNDS}/${id}/reject`, { auditRemark });
+  workHttp.post(`${REFUNDS}/${id}/reject`, { auditRemark }, { repeatable: true, ...seenInList() });

@@ -1,6 +1,5 @@
 // The decisions on a refund, the same from its detail and from the list of approvals.
 import { serverDate } from '@/lib/http/serverClock';
-import { sendOnce } from '@/lib/http/sendOnce';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { isYmd, ymd } from '@/lib/work/kit/dates';
 
@@ -54,12 +53,7 @@ export function approvalBody(refund: FinanceRefund, draft: PayoutDraft, auditRem
   return { method: 2, refundChannel: draft.channel, refundDate: draft.date, auditRemark };
 }
 
-const SHOWS_IN: Record<RefundAction, (refund: FinanceRefund) => boolean> = {
-  'store-approve': ({ managerReview }) => managerReview?.approve === true,
-  'store-refuse': ({ managerReview }) => managerReview?.pending === false && managerReview.approve === false,
-  approve: ({ status }) => status === REFUND.payingOut || status === REFUND.paidOut,
-  refuse: (refund) => refundStateKey(refund) === 'disagree',
-};
+const isRefused = (refund: FinanceRefund) => refundStateKey(refund) === 'disagree';
 
 /** To approve, `refund` must be the whole record: a list's row does not say how it is to be paid out. */
 export async function decideRefund(
@@ -71,13 +65,10 @@ export async function decideRefund(
   const { id } = refund;
   const body = action === 'approve' && approvalBody(refund, draft, remark);
   // The same request retries a refused refund, so it would overrule a colleague who has refused meanwhile.
-  if (body && refund.status === REFUND.awaitingReview && SHOWS_IN.refuse(await storeApi.refundInfo(id))) {
+  if (body && refund.status === REFUND.awaitingReview && isRefused(await storeApi.refundInfo(id))) {
     throw new Error('该退款已被拒绝，请刷新后查看');
   }
-  function send() {
-    if (body) return storeApi.approveRefund(id, body);
-    if (action === 'refuse') return storeApi.rejectRefund(id, remark);
-    return storeApi.storeReviewRefund(id, approves(action), remark);
-  }
-  await sendOnce(send, async () => SHOWS_IN[action](await storeApi.refundInfo(id)));
+  if (body) await storeApi.approveRefund(id, body);
+  else if (action === 'refuse') await storeApi.rejectRefund(id, remark);
+  else await storeApi.storeReviewRefund(id, approves(action), remark);
 }

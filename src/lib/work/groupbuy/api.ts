@@ -1,10 +1,7 @@
-import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, record } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
 
-import { GROUP_ORDER_STATUS } from './labels';
-import { hasStatus, teamIdOf } from './teams';
 import {
   parseGroupBuyActivity,
   parseGroupBuyConfig,
@@ -19,11 +16,10 @@ export interface GroupOrdersQuery {
   stadiumId?: string;
 }
 
-const { WAIT_PAY, SUCCESS, FAILED, CANCELED, WAIT_BALANCE } = GROUP_ORDER_STATUS;
-
 const ORDERS = '/api/market/group-buy-orders';
 
-const seenAsOrder = () => seenOn('group-buy-orders');
+const seenAsOrder = () => seenOn('group-buy-orders', 'group-buys');
+const endsOnce = () => ({ repeatable: true, ...seenAsOrder() });
 
 export const groupConfigs = () => workHttp.getAll('/api/market/group-buys', parseGroupBuyConfig);
 
@@ -36,52 +32,22 @@ export const groupOrder = (id: number) => workHttp.getOne(`${ORDERS}/${id}`, par
 
 export const groupOrderLogs = (id: number) => workHttp.getAll(`${ORDERS}/${id}/logs`, parseGroupBuyLog);
 
-const getTeamOrders = async (teamId: number) =>
-  (await workHttp.getAll(ORDERS, parseGroupBuyOrderDetail)).filter((order) => teamIdOf(order) === teamId);
-
-export function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
-  const joining = () =>
-    workHttp
-      .post(`/api/market/group-buys/${groupBuyId}/join`, body, seenAsOrder())
-      .then(record)
-      .then(({ payment, order }) => ({
-        payOrderId: numberOrNull(record(payment).orderId),
-        order: parseGroupBuyOrder(record(order)),
-      }));
-  return sendOnce(joining, async () => {
-    const unpaid = (await getTeamOrders(body.leaderOrderId)).filter(hasStatus(WAIT_PAY));
-    const order = unpaid.find(({ memberId }) => memberId === body.memberId);
-    return order && { payOrderId: order.orderId, order };
-  });
+export async function joinTeam(groupBuyId: number, body: { leaderOrderId: number; memberId: number }) {
+  const path = `/api/market/group-buys/${groupBuyId}/join`;
+  const { payment, order } = record(await workHttp.post(path, body, seenAsOrder()));
+  return { payOrderId: numberOrNull(record(payment).orderId), order: parseGroupBuyOrder(record(order)) };
 }
 
-export const finishTeam = (teamId: number) =>
-  sendOnce(
-    () => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, seenAsOrder()),
-    async () => (await getTeamOrders(teamId)).some(hasStatus(SUCCESS, WAIT_BALANCE)),
-  );
+export const finishTeam = (teamId: number) => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, endsOnce());
 
 export const cancelTeam = (teamId: number, remark: string) =>
-  sendOnce(
-    () => workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, seenAsOrder()),
-    async () =>
-      (await getTeamOrders(teamId)).some((order) => order.teamFailed || order.orderStatus === FAILED),
-  );
+  workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, endsOnce());
 
 export const deleteTeam = (teamId: number, remark: string) =>
-  sendOnce(
-    () => workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, { repeatable: true }),
-    async () => (await getTeamOrders(teamId)).length === 0,
-  );
+  workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, endsOnce());
 
-/** After a lost reply nothing is known of the refund, and both flags are off. */
 export async function cancelGroupOrder(id: number, remark: string) {
-  const reply = record(
-    await sendOnce(
-      () => workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, seenAsOrder()),
-      async () => (await groupOrder(id)).orderStatus === CANCELED,
-    ),
-  );
+  const reply = record(await workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, endsOnce()));
   return { refundPending: !!reply.refundPending, refunded: !!reply.refunded };
 }
 

@@ -1,8 +1,6 @@
-import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { num, numberOrNull, parseNamed, record, records, texts, type Raw } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
-import { withoutMoments } from '@/lib/work/core/withoutMoments';
 import { parseDirectoryEntry } from '@/lib/work/hq/staff/types';
 
 import type { CreationBody } from './creation';
@@ -45,6 +43,8 @@ const WHOLE_LIST_MOST_PAGES = 50;
 export const hrBase = (section: HrSection) =>
   section === 'hiring' ? '/api/hiring-requests' : `/api/hr/${section}`;
 
+export const seenInSection = (section: HrSection) => seenOn(section === 'hiring' ? section : `hr-${section}`);
+
 /** The rows of every page, and the replies that they came in. */
 async function allPages(path: string, query: object) {
   const rows: Raw[] = [];
@@ -58,8 +58,6 @@ async function allPages(path: string, query: object) {
   }
   return { rows, replies };
 }
-
-const headOf = (one: CreationBody | ListedHrRecord) => ('name' in one ? one.name : one.reason);
 
 export const hrApi = {
   page: (section: HrSection, page: number, keyword: string, status: string, extra: object = {}) =>
@@ -78,17 +76,8 @@ export const hrApi = {
   detail: (section: HrSection, id: number) =>
     workHttp.getOne(`${hrBase(section)}/${id}/detail`, (raw) => (raw.id ? PARSERS[section](raw) : null)),
 
-  async create(section: HrSection, body: CreationBody) {
-    return sendNew(
-      async () => (await hrApi.page(section, 1, '', '')).rows,
-      () =>
-        workHttp.post(hrBase(section), body, {
-          about: withoutMoments(body),
-          ...seenOn(section === 'hiring' ? section : `hr-${section}`),
-        }),
-      (added) => added.find((row) => headOf(row) === headOf(body)),
-    );
-  },
+  create: (section: HrSection, body: CreationBody) =>
+    workHttp.post(hrBase(section), body, seenInSection(section)),
 
   people: () => workHttp.getAll('/api/hr/options', parsePersonOption),
 
@@ -109,7 +98,7 @@ export const hrApi = {
 
   async remindNotice(id: number) {
     const { sent, pending } = record(
-      await workHttp.post(`/api/hr/notices/${id}/remind`, {}, { repeatable: true }),
+      await workHttp.post(`/api/hr/notices/${id}/remind`, {}, { repeatable: 'by hand' }),
     );
     return { sent: num(sent), pending: num(pending) };
   },

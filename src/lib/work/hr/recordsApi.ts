@@ -13,7 +13,7 @@ import {
 import type { CapacityBody } from './creation';
 import type { FollowUpBody } from './followUp';
 import type { ResultBody } from './hiringResult';
-import { hrBase } from './hrApi';
+import { hrBase, seenInSection } from './hrApi';
 import { movementKey, type MovementBody } from './movement';
 import type { HrSection } from './sections';
 import {
@@ -39,6 +39,8 @@ const CANDIDATES = hrBase('candidates');
 const CASES = hrBase('cases');
 const ITEMS = hrBase('items');
 
+const decided = () => ({ repeatable: true, ...seenInSection('hiring') });
+
 const parseText = (raw: Raw) => text(raw.text);
 
 export const hiringApi = {
@@ -50,23 +52,27 @@ export const hiringApi = {
   setCapacity: (body: CapacityBody) => workHttp.put(`${HIRING}/capacity`, body),
 
   review: (id: number, action: StepAction, note: string) =>
-    workHttp.post(`${HIRING}/${id}/review`, { action, note }),
-  withdraw: (id: number, note: string) => workHttp.post(`${HIRING}/${id}/withdraw`, { note }),
+    workHttp.post(`${HIRING}/${id}/review`, { action, note }, seenInSection('hiring')),
+  withdraw: (id: number, note: string) => workHttp.post(`${HIRING}/${id}/withdraw`, { note }, decided()),
   assignLead: (id: number, leadId: number, note: string) =>
-    workHttp.post(`${HIRING}/${id}/assign-lead`, { leadId, note }),
+    workHttp.post(`${HIRING}/${id}/assign-lead`, { leadId, note }, seenInSection('hiring')),
   assign: (id: number, body: { recruiterId: number; note: string; dueAt?: string }) =>
-    workHttp.post(`${HIRING}/${id}/assign`, body),
-  accept: (id: number) => workHttp.post(`${HIRING}/${id}/accept`, {}),
+    workHttp.post(`${HIRING}/${id}/assign`, body, seenInSection('hiring')),
+  accept: (id: number) => workHttp.post(`${HIRING}/${id}/accept`, {}, decided()),
   terminate: (id: number, remark: string) => workHttp.patch(`${HIRING}/${id}`, { status: 4, remark }),
 
-  submitResult: (id: number, body: ResultBody) => workHttp.post(`${HIRING}/${id}/result`, body),
-  reviewResult: (id: number, body: ResultReview) => workHttp.post(`${HIRING}/${id}/result-review`, body),
-  withdrawResult: (id: number, note: string) => workHttp.post(`${HIRING}/${id}/result-withdraw`, { note }),
+  submitResult: (id: number, body: ResultBody) =>
+    workHttp.post(`${HIRING}/${id}/result`, body, seenInSection('hiring')),
+  reviewResult: (id: number, body: ResultReview) =>
+    workHttp.post(`${HIRING}/${id}/result-review`, body, seenInSection('hiring')),
+  withdrawResult: (id: number, note: string) =>
+    workHttp.post(`${HIRING}/${id}/result-withdraw`, { note }, decided()),
   resultText: (id: number) => workHttp.getOne(`${HIRING}/${id}/result-export`, parseText, { format: 'text' }),
 };
 
 export const candidateApi = {
-  followUp: (id: number, body: FollowUpBody) => workHttp.post(`${CANDIDATES}/${id}/events`, body),
+  followUp: (id: number, body: FollowUpBody) =>
+    workHttp.post(`${CANDIDATES}/${id}/events`, body, seenInSection('candidates')),
   saveProfile: (id: number, profile: TalentProfile, note: string) =>
     workHttp.patch(`${CANDIDATES}/${id}/profile`, { profile, note }),
   /** `version` is the offer's place among all the candidate's events, from 0. */
@@ -77,7 +83,8 @@ export const candidateApi = {
 export const caseApi = {
   salaryTemplates: () => workHttp.getAll('/api/hr/salary-options', parseNamed),
   evidence: (id: number) => workHttp.getAll(`${CASES}/${id}/evidence`, parseCaseEvidence),
-  act: (id: number, body: CaseAction) => workHttp.post(`${CASES}/${id}/actions`, body),
+  act: (id: number, body: CaseAction) =>
+    workHttp.post(`${CASES}/${id}/actions`, body, seenInSection('cases')),
 };
 
 export const stockApi = {
@@ -86,6 +93,7 @@ export const stockApi = {
     workHttp.post(`${ITEMS}/${id}/movements`, body, {
       withKey: (requestKey) => ({ ...body, requestKey }),
       drawKey: () => movementKey(id),
+      ...seenInSection('items'),
     }),
 };
 
@@ -102,7 +110,7 @@ export const hrAttachmentApi = {
       { timeoutMs: ATTACHMENT_READ_TIMEOUT_MS },
     ),
   upload: (section: HrSection, id: number, body: { name: string; data: string }) =>
-    workHttp.post(attachmentsOf(section, id), body),
+    workHttp.post(attachmentsOf(section, id), body, seenInSection(section)),
 };
 
 export const boardApi = {

@@ -29,7 +29,7 @@ export interface InvoiceConfirmation {
 
 const INVOICES = '/api/finance/invoices';
 
-const seenAsInvoice = () => seenOn('invoices');
+const decided = () => ({ repeatable: true, ...seenOn('invoices') });
 
 export const cardInvoicePayments = (cardId: number) =>
   workHttp.getOne(`/api/cards/member-cards/${cardId}/invoice-payments`, parseCardInvoiceInfo);
@@ -41,7 +41,13 @@ export const paymentInvoicePayments = (paymentIds: number | string) =>
   workHttp.getOne(`${INVOICES}/payment-progress`, parseCardInvoiceInfo, { paymentIds });
 
 export const applyInvoice = async (body: InvoiceBody) =>
-  parseInvoiceReceipt(record(await workHttp.post(INVOICES, body, seenAsInvoice())));
+  parseInvoiceReceipt(
+    record(
+      await workHttp.post(INVOICES, body, {
+        advice: '请先看看详情页的「发票」一栏，再决定是否重新提交。',
+      }),
+    ),
+  );
 
 export const titleSuggestions = (query: Partial<InvoiceQuery>) =>
   workHttp.getAll(`${INVOICES}/title-suggestions`, parseTitleSuggestion, query);
@@ -56,13 +62,14 @@ export const invoiceSummary = (query: InvoiceQuery | { month: string }) =>
 
 export const invoice = (id: number) => workHttp.getOne(`${INVOICES}/${id}`, parseInvoiceRequest);
 
-export const urgeInvoice = (id: number) => workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: true });
+export const urgeInvoice = (id: number) =>
+  workHttp.post(`${INVOICES}/${id}/urge`, {}, { repeatable: 'by hand' });
 
 export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
-  workHttp.post(`${INVOICES}/${id}/confirm`, body, seenAsInvoice());
+  workHttp.post(`${INVOICES}/${id}/confirm`, body, decided());
 
 export const rejectInvoice = (id: number, reason: string) =>
-  workHttp.post(`${INVOICES}/${id}/reject`, { reason }, seenAsInvoice());
+  workHttp.post(`${INVOICES}/${id}/reject`, { reason }, decided());
 
 /** A null quota takes the month's own setting away. */
 export const setInvoiceQuota = (sellerId: number, quota: number | null, month: string) =>

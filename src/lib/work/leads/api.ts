@@ -135,7 +135,8 @@ export const prepareCard = async (id: number) =>
 
 export const tags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
 
-export const createTag = (name: string) => workHttp.post('/api/crm/tags', { name });
+export const createTag = (name: string) =>
+  workHttp.post('/api/crm/tags', { name }, { seenIn: '常用标签管理' });
 
 export const channels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
 

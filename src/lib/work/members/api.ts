@@ -63,7 +63,7 @@ export const updateMemberRemark = (id: number, remark: string) => updateMember(i
 export const removeMember = (id: number) => workHttp.del(`/api/members/${id}`);
 
 export const markInvalid = (id: number, businessType: number) =>
-  workHttp.post(`/api/members/${id}/invalid`, { businessType });
+  workHttp.post(`/api/members/${id}/invalid`, { businessType }, { repeatable: true, ...seenOnFile(id) });
 
 export const assignMembers = (memberIds: number[], advisorId: number) =>
   workHttp.post('/api/members/batch-assign', { memberIds, advisorId }, { repeatable: true });
@@ -100,4 +100,8 @@ export const phoneOperations = (query: StoreQuery & { status?: number }) =>
   workHttp.getAll('/api/members/phone-operations', parsePhoneOperation, query);
 
 export const reviewPhoneOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>
-  workHttp.post(`/api/members/phone-operations/${id}/${decision}`, { auditRemark });
+  workHttp.post(
+    `/api/members/phone-operations/${id}/${decision}`,
+    { auditRemark },
+    { repeatable: true, ...seenOn('card-ops') },
+  );

@@ -1,7 +1,5 @@
-import { failureTitle } from '@/lib/http/refusal';
-import { sendOnce } from '@/lib/http/sendOnce';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
-import { RECORD_STATUS } from '@/lib/work/approvals/cardOperation';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { PHONE_RULE } from '@/lib/work/leads/phone';
@@ -42,20 +40,9 @@ export const mergeQuestion = (mode: number, phone: string) => ({
   destructive: true,
 });
 
-/** The change as its lost reply would have told it. */
-async function findChange({ memberId, newPhone }: PhoneChange) {
-  if ((await salesApi.memberByPhone(newPhone))?.id === memberId) return { pendingReview: false };
-  const waiting = await membersApi.phoneOperations({ status: RECORD_STATUS.pending });
-  const isFiled = waiting.some((filed) => filed.memberId === memberId && filed.newPhone === newPhone);
-  return isFiled && { pendingReview: true };
-}
-
 async function send(change: PhoneChange): Promise<string> {
   const { memberId, ...body } = change;
-  const { pendingReview } = await sendOnce(
-    () => membersApi.changePhone(memberId, body),
-    () => findChange(change),
-  );
+  const { pendingReview } = await membersApi.changePhone(memberId, body);
   return pendingReview ? '已提交，等待审核；可在「会员操作记录」查看进度。' : '手机号码已修改。';
 }
 
@@ -82,14 +69,11 @@ export async function mergeAndChangePhone(change: PhoneChange, mode: number): Pr
     throw new Error('新号码对应的会员不在您的门店或归属范围内，不能合并，请联系负责人处理。');
   }
   const { fromId, toId } = mergeDirection(mode, change.memberId, holder.id);
-  await sendOnce(
-    () => membersApi.mergeMembers(fromId, toId),
-    async () => !(await membersApi.findMember(fromId)),
-  );
+  await membersApi.mergeMembers(fromId, toId);
   if (mode === MERGE_MODE.keepOther) return '账号已合并，当前会员的卡和记录已并入新号码的会员。';
   return send(change).then(
     (outcome) => `账号已合并。${outcome}`,
     (error: unknown) =>
-      `账号已合并，但${failureTitle(error, '改号没有成功')}：${errorText(error, '请稍后在本页重新提交改号')}`,
+      `账号已合并，但改号${error instanceof Unconfirmed ? '的结果待确认' : '没有成功'}：${errorText(error, '请稍后在本页重新提交改号')}`,
   );
 }

@@ -1,5 +1,5 @@
 import { joined } from '@/lib/format/text';
-import { failureTitle, Unconfirmed } from '@/lib/http/refusal';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { channelCascadeMessage, type ChannelCascade } from '@/lib/work/operations/channelChange';
@@ -13,20 +13,20 @@ function cascadeText(cascade: ChannelCascade): string {
 
 const saveTags = (id: number, tagIds: number[]) =>
   membersApi.setMemberTags(id, tagIds).then(
-    () => null,
-    (error: unknown) => ({
-      title: failureTitle(error, '保存失败'),
-      message: `会员标签${error instanceof Unconfirmed ? '' : '没有保存'}：${errorText(error, '请稍后重试')}`,
-    }),
+    () => '',
+    (error: unknown) => {
+      if (error instanceof Unconfirmed) throw error;
+      return `会员标签没有保存：${errorText(error, '请稍后重试')}`;
+    },
   );
 
 /** The fields, then the tags. Failing tags do not undo the fields, so they are part of the answer. */
 export async function saveMember(id: number, change: MemberChange) {
   const cascade = changesFields(change) ? await membersApi.updateMember(id, change.patch) : null;
-  const tagFailure = change.tagIds ? await saveTags(id, change.tagIds) : null;
+  const tagFailure = change.tagIds ? await saveTags(id, change.tagIds) : '';
   return {
-    title: tagFailure && !changesFields(change) ? tagFailure.title : '修改成功',
-    message: joined([cascade && cascadeText(cascade), tagFailure?.message], '\n'),
+    title: tagFailure && !changesFields(change) ? '保存失败' : '修改成功',
+    message: joined([cascade && cascadeText(cascade), tagFailure], '\n'),
     isComplete: !tagFailure,
   };
 }

@@ -77,4 +77,10 @@ export const operationsHistory = (id: number) =>
   workHttp.getAll(`/api/operations/records/${id}/history`, parseOperationsRevision);
 
 export const correctCustomerChannel = async (id: number, channel: number, reason: string) =>
-  cascadeIn(await workHttp.post(`/api/crm/customers/${id}/correct-channel`, { channel, reason }));
+  cascadeIn(
+    await workHttp.post(
+      `/api/crm/customers/${id}/correct-channel`,
+      { channel, reason },
+      { repeatable: true },
+    ),
+  );

@@ -1,14 +1,11 @@
-import { sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { num, record, text } from '@/lib/read/fields';
-import { withoutMoments } from '@/lib/work/core/withoutMoments';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { amountsBody, payoutBody } from './forms';
-import { SALARY_STATUS } from './labels';
 import { parseParamMetric, parseSalaryParam, type paramBody } from './params';
 import { parseConfirmPolicy, parseSalaryRecord } from './parse';
-import { isDisputed } from './rules';
 import { parseSourceReport } from './sources';
 import { parseStoreSalaryPage, STORE_SALARY_PAGE_SIZE } from './storeSalary';
 import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
@@ -16,21 +13,16 @@ import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
 /** The staff member confirmed one of their payslips, or objected to it. */
 export const myPayslipsChanged = createSignal();
 
-const ownDetail = (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord);
+const decided = () => ({ repeatable: true, ...seenOn('hr-payroll') });
 
 export const salaryApi = {
   mine: (period?: string) => workHttp.getAll('/api/salary/records/mine', parseSalaryRecord, { period }),
-  detail: ownDetail,
+  detail: (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord),
+  /** A payslip is confirmed twice, before tax and after it: a late second arrival could be taken for the other. */
   confirm: (id: number) =>
-    sendOnce(
-      () => workHttp.post(`/api/salary/records/${id}/confirm-mine`),
-      async () => !SALARY_STATUS[(await ownDetail(id)).status]?.mine,
-    ),
+    workHttp.post(`/api/salary/records/${id}/confirm-mine`, undefined, seenOn('salary')),
   feedback: (id: number, content: string) =>
-    sendOnce(
-      () => workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }),
-      async () => isDisputed(await ownDetail(id)),
-    ),
+    workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }, seenOn('salary')),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
   confirmPolicy: () => workHttp.getOne('/api/salary-workflow/confirm-policy', parseConfirmPolicy),
@@ -46,22 +38,24 @@ export const salaryAuditApi = {
   detail: (id: number) => workHttp.getOne(`/api/salary/records/${id}`, parseSalaryRecord),
   edit: (id: number, body: ReturnType<typeof amountsBody>) =>
     workHttp.patch(`/api/salary/records/${id}`, body),
-  calculate: (id: number) => workHttp.post(`/api/salary/records/${id}/calculate`),
+  calculate: (id: number) => workHttp.post(`/api/salary/records/${id}/calculate`, undefined, decided()),
   advance: (id: number, expectedStatus: number) =>
-    workHttp.post(`/api/salary/records/${id}/advance`, { expectedStatus }),
-  reconfirm: (id: number) => workHttp.post(`/api/salary/records/${id}/reconfirm`),
-  reply: (id: number, reply: string) => workHttp.post(`/api/salary/records/${id}/feedback-reply`, { reply }),
+    workHttp.post(`/api/salary/records/${id}/advance`, { expectedStatus }, decided()),
+  reconfirm: (id: number) => workHttp.post(`/api/salary/records/${id}/reconfirm`, undefined, decided()),
+  reply: (id: number, reply: string) =>
+    workHttp.post(`/api/salary/records/${id}/feedback-reply`, { reply }, decided()),
 };
 
 export const salaryWorkflowApi = {
   list: (period: string) => workHttp.getAll('/api/salary-workflow', parseSalaryRecord, { period }),
-  submit: (id: number) => workHttp.post('/api/salary-workflow/submit', { ids: [id] }),
-  accept: (id: number) => workHttp.post('/api/salary-workflow/accept', { ids: [id] }),
-  return: (id: number, reason: string) => workHttp.post('/api/salary-workflow/return', { ids: [id], reason }),
+  submit: (id: number) => workHttp.post('/api/salary-workflow/submit', { ids: [id] }, decided()),
+  accept: (id: number) => workHttp.post('/api/salary-workflow/accept', { ids: [id] }, decided()),
+  return: (id: number, reason: string) =>
+    workHttp.post('/api/salary-workflow/return', { ids: [id], reason }, decided()),
   payout: (body: ReturnType<typeof payoutBody>) =>
     workHttp.post('/api/salary-workflow/payout', body, {
       withKey: (requestId) => ({ ...body, requestId }),
-      about: withoutMoments(body),
+      ...seenOn('hr-payroll'),
     }),
   receipt: (id: number, requestId: string) =>
     workHttp.fileData(`/api/salary-workflow/${id}/receipt/${encodeURIComponent(requestId)}`),
@@ -76,7 +70,11 @@ export const salaryWorkflowApi = {
   remind: async (period: string, overdueOnly: boolean) =>
     num(
       record(
-        await workHttp.post('/api/salary-workflow/remind', { period, overdueOnly }, { repeatable: true }),
+        await workHttp.post(
+          '/api/salary-workflow/remind',
+          { period, overdueOnly },
+          { repeatable: 'by hand' },
+        ),
       ).sent,
     ),
 };
@@ -85,7 +83,8 @@ export const salaryParamsApi = {
   list: () => workHttp.getAll('/api/salary/params', parseSalaryParam),
   metrics: (paramType: string) =>
     workHttp.getAll('/api/salary/param-metrics', parseParamMetric, { paramType }),
-  create: (body: ReturnType<typeof paramBody>) => workHttp.post('/api/salary/params', body),
+  create: (body: ReturnType<typeof paramBody>) =>
+    workHttp.post('/api/salary/params', body, seenOn('hr-payroll')),
   update: (id: number, body: ReturnType<typeof paramBody>) =>
     workHttp.patch(`/api/salary/params/${id}`, body),
 };

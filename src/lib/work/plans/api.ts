@@ -20,6 +20,9 @@ import {
   parseWaitlistEntry,
 } from './types';
 
+const seenInPlans = () => seenOn('courses', 'schedules');
+const seenOnPlan = (id: number) => ({ seenIn: '课程详情', seenAt: planHref(getActive().portal, id) });
+
 /** A plan or one of its enrollments. */
 export const plansChanged = createSignal();
 
@@ -112,7 +115,7 @@ export const schedule = (id: number) => workHttp.getOne(`/api/schedules/${id}`, 
 export const scheduleLogs = (id: number) => workHttp.getAll(`/api/schedules/${id}/logs`, parseLogEntry);
 
 export async function createSchedule(body: NewPlanBody) {
-  const reply = record(await workHttp.post('/api/schedules', body, seenOn('schedules', 'courses')));
+  const reply = record(await workHttp.post('/api/schedules', body, seenInPlans()));
   return {
     id: num(reply.id),
     studentErrors: records(reply.studentErrors).map((raw) => ({
@@ -125,18 +128,18 @@ export async function createSchedule(body: NewPlanBody) {
 export const updateSchedule = (id: number, patch: PlanPatch) => workHttp.patch(`/api/schedules/${id}`, patch);
 
 export const copySchedule = (id: number, dates: string[]) =>
-  workHttp.post(`/api/schedules/${id}/copy`, { dates }, seenOn('schedules', 'courses'));
+  workHttp.post(`/api/schedules/${id}/copy`, { dates }, seenInPlans());
 
 export async function copyWeek(body: { stadiumId: number; dateStart: string }) {
-  const reply = record(await workHttp.post('/api/schedules/copy-week', body, seenOn('schedules', 'courses')));
+  const reply = record(await workHttp.post('/api/schedules/copy-week', body, seenInPlans()));
   return { copied: num(reply.copied), skipped: num(reply.skipped), failures: texts(reply.failures) };
 }
 
 export const cancelSchedule = (id: number, remark: string) =>
-  workHttp.post(`/api/schedules/${id}/cancel`, { remark });
+  workHttp.post(`/api/schedules/${id}/cancel`, { remark }, { repeatable: true, ...seenOnPlan(id) });
 
 export const setScheduleStatus = (id: number, action: 'start' | 'complete') =>
-  workHttp.post(`/api/schedules/${id}/status`, { action });
+  workHttp.post(`/api/schedules/${id}/status`, { action }, { repeatable: true, ...seenOnPlan(id) });
 
 export const recommendCoaches = async (body: RecommendBody) =>
   parseRecommendation(record(await workHttp.ask('/api/schedules/coach-recommendations', body)));
@@ -157,12 +160,7 @@ export const paymentCards = (query: { memberId: number; stadiumId: number; cours
 export type EnrollResult = Awaited<ReturnType<typeof enrollSchedule>>;
 
 export async function enrollSchedule(id: number, body: EnrollBody) {
-  const reply = record(
-    await workHttp.post(`/api/schedules/${id}/enroll`, body, {
-      seenIn: '课程详情',
-      seenAt: planHref(getActive().portal, id),
-    }),
-  );
+  const reply = record(await workHttp.post(`/api/schedules/${id}/enroll`, body, seenOnPlan(id)));
   return {
     waitlist: reply.waitlist === true,
     waitlistDeadline: text(reply.waitlistDeadline),
@@ -173,18 +171,31 @@ export async function enrollSchedule(id: number, body: EnrollBody) {
 }
 
 export const cancelEnrollment = (id: number, reason?: string) =>
-  workHttp.post(`/api/schedules/enrollments/${id}/cancel`, { reason });
+  workHttp.post(
+    `/api/schedules/enrollments/${id}/cancel`,
+    { reason },
+    { repeatable: true, ...seenInPlans() },
+  );
 
 export const requestCancel = (id: number, reason: string) =>
   workHttp.post(`/api/schedules/enrollments/${id}/cancel-request`, { reason }, seenOn('approvals'));
 
 export const transferSeat = async (id: number, latestCancelMinutes = 0) =>
   parseTransferResult(
-    record(await workHttp.post(`/api/schedules/enrollments/${id}/transfer`, { latestCancelMinutes })),
+    record(
+      await workHttp.post(
+        `/api/schedules/enrollments/${id}/transfer`,
+        { latestCancelMinutes },
+        seenInPlans(),
+      ),
+    ),
   );
 
 export const transferCancel = (id: number) =>
-  workHttp.post(`/api/schedules/enrollments/${id}/transfer-cancel`);
+  workHttp.post(`/api/schedules/enrollments/${id}/transfer-cancel`, undefined, {
+    repeatable: true,
+    ...seenInPlans(),
+  });
 
 export const trainees = (planId: number, enrollmentId: number) =>
   workHttp.getAll(`/api/schedules/${planId}/enrollments/${enrollmentId}/trainees`, parseTrainee);
@@ -196,9 +207,5 @@ export const batchSign = (planId: number, items: SignItem[]) =>
   workHttp.post(
     `/api/schedules/${planId}/batch-sign`,
     { items },
-    {
-      repeatable: true,
-      // The lit button clears the roll call when it is pressed again.
-      advice: '请先看名单里是否已点到，没有再点一次。',
-    },
+    { repeatable: true, ...seenOnPlan(planId) },
   );

@@ -18,10 +18,9 @@ import {
   waitlistDeadlineText,
   type EnrollDraft,
 } from './enrollForm';
-import { sendEnrollment } from './sending';
 import type { TeachingPlan } from './types';
 
-/** The form that puts a member on a plan. `onDone` follows every submission that succeeded. */
+/** The form that puts a member on a plan. */
 export function useEnroll(plan: TeachingPlan, onDone: () => void) {
   const { stadiumId, courseId } = plan;
   const [member, setMember] = useState<MemberOption | null>(null);
@@ -67,7 +66,7 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
       return showAlert('请选择支付会员卡', why);
     }
     return run({
-      request: () => sendEnrollment(plan.id, enrollBody(member.id, terms, draft.remark)),
+      request: () => coachApi.enrollSchedule(plan.id, enrollBody(member.id, terms, draft.remark)),
       announces: plansChanged,
       onDone: finish,
       onError: terms.waitlist ? '未能加入候补' : '报名失败',

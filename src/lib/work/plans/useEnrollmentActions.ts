@@ -1,6 +1,5 @@
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { useOpened } from '@/lib/dialog/useOpened';
-import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -12,7 +11,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { plansChanged } from './api';
 import { transferOutcome, whoOf, type EnrollmentDeed } from './enrollmentRules';
 import { isPastCancelLimit, needsRefundFirst } from './refusals';
-import { sendEnrollmentCancel } from './sending';
 import type { PlanEnrollment } from './types';
 import type { PlanDetail } from './usePlanDetail';
 
@@ -21,7 +19,7 @@ export type EnrollmentActions = ReturnType<typeof useEnrollmentActions>;
 type SheetName = 'detail' | 'transfer' | 'collect' | 'cancelRequest' | 'cancelWaiter';
 
 /** What the desk does with one enrollment, and the sheet that is open for it. */
-export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
+export function useEnrollmentActions({ reloadAll }: PlanDetail) {
   const action = useAction();
   const mayRefund = useWorkStore((s) => refundAllowed(s.access));
   const [sheet, setSheet] = useOpened<{ name: SheetName; enrollment: PlanEnrollment } | null>(null);
@@ -76,7 +74,7 @@ export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
         confirmText: '取消报名',
         destructive: true,
       },
-      request: () => sendEnrollmentCancel(planId, enrollment.id),
+      request: () => coachApi.cancelEnrollment(enrollment.id),
       onError: (error) => offerOtherWays(enrollment, error),
     });
 
@@ -101,11 +99,7 @@ export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
         close();
         void showAlert(...transferOutcome(result));
       },
-      onError(error) {
-        // The seat may be somebody else's by now.
-        if (error instanceof Unconfirmed) close();
-        alertError('转让失败', error);
-      },
+      onError: '转让失败',
     });
 
   function submitCancelRequest(enrollment: PlanEnrollment, reason: string) {
@@ -127,7 +121,7 @@ export function useEnrollmentActions({ id: planId, reloadAll }: PlanDetail) {
   const cancelWaiter = (enrollment: PlanEnrollment, remark: string) =>
     action.run({
       ...change(enrollment),
-      request: () => sendEnrollmentCancel(planId, enrollment.id, remark),
+      request: () => coachApi.cancelEnrollment(enrollment.id, remark),
       onDone: close,
       onError: '操作失败',
     });

@@ -1,5 +1,3 @@
-import { alertError, alertsRead } from '@/lib/dialog/alerts';
-import { isRefusal } from '@/lib/http/refusal';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { useReload } from '@/lib/load/useReload';
 import { tasksChanged } from '@/lib/work/classes/api';
@@ -33,14 +31,6 @@ export function usePlanDetail(id: number) {
   // In a pane it stands beside the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 
-  /** For what tells of its success only once the plan was read again, and so cannot leave the reload to the action. */
-  async function reportFailure(title: string, error: unknown) {
-    alertError(title, error);
-    // No answer mostly means no network, which may be back once that was read.
-    if (!isRefusal(error)) await alertsRead();
-    await reloadAll();
-  }
-
   return {
     id,
     plan,
@@ -50,6 +40,5 @@ export function usePlanDetail(id: number) {
     waiting: all.filter(isWaiting),
     refresh: () => Promise.all([plan.refresh(), enrollments.refresh(), log.reload()]),
     reloadAll,
-    reportFailure,
   };
 }

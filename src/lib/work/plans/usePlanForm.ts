@@ -26,7 +26,6 @@ import {
   type PlanDraft,
 } from './form';
 import { planEditHref, planHref } from './links';
-import { sendNewPlan } from './sending';
 import type { TeachingPlan } from './types';
 import { useCoachRecommendation } from './useCoachRecommendation';
 
@@ -126,7 +125,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     const body = newPlanBody(draft, setting, course, fixed);
     return run({
       ...saving,
-      request: () => sendNewPlan(body),
+      request: () => scheduleCreateApi.createSchedule(body),
       onDone: ({ id, studentErrors }) =>
         void leaveCreated(id, createdText(body, draft.students, studentErrors)),
       onError: '创建失败',

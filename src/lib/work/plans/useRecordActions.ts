@@ -12,7 +12,6 @@ import { plansChanged } from './api';
 import { planHref } from './links';
 import { RECORD_ACTIONS, recordMember, recordTransferOutcome, type RecordAction } from './recordRules';
 import { isPastCancelLimit, needsRefundFirst, needsTrainee } from './refusals';
-import { sendEnrollmentCancel, sendRollCall } from './sending';
 import type { LessonRecord } from './types';
 
 export type RecordActions = ReturnType<typeof useRecordActions>;
@@ -36,8 +35,7 @@ const ASKED: Record<Exclude<RecordAction, 'pay' | 'cancelWaitlist'>, AskedAction
   },
   cancelOrder: {
     question: (member) => `确定取消 ${member} 的报名？用卡支付的会自动退回卡内。`,
-    send: ({ id, scheduleId }) =>
-      sendEnrollmentCancel(scheduleId, id).then(() => ['操作成功', '报名已取消。']),
+    send: ({ id }) => coachApi.cancelEnrollment(id).then(() => ['操作成功', '报名已取消。']),
   },
 };
 
@@ -72,7 +70,7 @@ export function useRecordActions() {
     if (record.signStatus === signStatus) return;
     void rollCall.run({
       name: record.id,
-      request: () => sendRollCall(record.scheduleId, [{ enrollmentId: record.id, signStatus }]),
+      request: () => coachApi.batchSign(record.scheduleId, [{ enrollmentId: record.id, signStatus }]),
       announces: plansChanged,
       onError(error) {
         const message = errorText(error, '');

@@ -10,7 +10,6 @@ import { usePending } from '@/lib/work/kit/usePending';
 import { plansChanged } from './api';
 import { batchSignItems, signItem, toggleSelected } from './detailRules';
 import { needsTrainee } from './refusals';
-import { sendRollCall } from './sending';
 import type { PlanEnrollment, TraineeOption } from './types';
 import type { PlanDetail } from './usePlanDetail';
 
@@ -25,7 +24,7 @@ interface TraineeChoice {
 const BATCH = -1;
 
 /** One roll call at a time, of one enrollment or of those that are ticked. */
-export function useRollCall({ id, active, reloadAll, reportFailure }: PlanDetail) {
+export function useRollCall({ id, active, reloadAll }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
   const [ticked, setTicked] = useState<number[] | null>(null);
@@ -38,7 +37,7 @@ export function useRollCall({ id, active, reloadAll, reportFailure }: PlanDetail
   const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
     action.run({
       name: enrollment.id,
-      request: () => sendRollCall(id, [signItem(enrollment, signStatus, traineeId)]),
+      request: () => coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]),
       announces: plansChanged,
       reload: reloadAll,
       async onError(error) {
@@ -56,17 +55,17 @@ export function useRollCall({ id, active, reloadAll, reportFailure }: PlanDetail
     if (items.length === 0) return setTicked(null);
     return action.run({
       name: BATCH,
-      request: () => sendRollCall(id, items),
+      request: () => coachApi.batchSign(id, items),
       announces: plansChanged,
-      async onDone() {
+      reload: reloadAll,
+      onDone() {
         setTicked(null);
-        await reloadAll();
         void showAlert('操作成功');
       },
       onError(error) {
         const message = errorText(error, '点到失败');
-        if (!needsTrainee(message)) return reportFailure('批量点到失败', error);
-        void showAlert('批量点到失败', `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`);
+        const alone = `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`;
+        alertError('批量点到失败', error, '点到失败', needsTrainee(message) ? alone : undefined);
       },
     });
   }

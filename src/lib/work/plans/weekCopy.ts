@@ -1,13 +1,12 @@
 // Copying a week's plans to the next: all of them in one request, or those that a filter shows one by one.
 import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
-import { sendNew } from '@/lib/http/sendOnce';
+import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
 import { nextWeekText, shiftDate, withoutYear } from './calendar';
 import { minToHm } from './labels';
-import { sendPlanCopy } from './sending';
 import type { TeachingPlan } from './types';
 
 type Outcome = [title: string, message: string];
@@ -23,12 +22,7 @@ const partlyCopied = (copied: number, failures: readonly string[]) =>
   `复制了 ${formatNumber(copied)} 节，${formatNumber(failures.length)} 节失败`;
 
 export async function copyWholeWeek(stadiumId: number, dateStart: string): Promise<Outcome> {
-  const nextWeek = { stadiumId, dateStart: shiftDate(dateStart, 7), dateEnd: shiftDate(dateStart, 13) };
-  const { copied, skipped, failures } = await sendNew(
-    () => scheduleCreateApi.weekSchedules(nextWeek),
-    () => scheduleCreateApi.copyWeek({ stadiumId, dateStart }),
-    (copies) => copies.length > 0 && { copied: copies.length, skipped: 0, failures: [] },
-  );
+  const { copied, skipped, failures } = await scheduleCreateApi.copyWeek({ stadiumId, dateStart });
   const left = skipped ? `，跳过 ${formatNumber(skipped)} 节（下一周已有相同的计划）` : '';
   const counts = `已复制 ${formatNumber(copied)} 节${left}。`;
   if (failures.length > 0) return [partlyCopied(copied, failures), [counts, ...failures].join('\n')];
@@ -37,9 +31,10 @@ export async function copyWholeWeek(stadiumId: number, dateStart: string): Promi
 
 export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome> {
   const failures: string[] = [];
-  for (const plan of plans) {
-    const { name, date, startMin } = plan;
-    await sendPlanCopy(plan, [shiftDate(date, 7)]).catch((error: unknown) => {
+  for (const { id, name, date, startMin } of plans) {
+    await scheduleCreateApi.copySchedule(id, [shiftDate(date, 7)]).catch((error: unknown) => {
+      // Without an answer the next would hardly get one, and none of them counts as failed.
+      if (!isRefusal(error)) throw error;
       failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${errorText(error, '复制失败')}`);
     });
   }

@@ -1,10 +1,9 @@
-import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp, workQs } from '@/lib/http/workClient';
 import { num, record } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
 
 import { playRecordKindsParam, playRecordPageOf, type PlayRecordsAsked } from './filters';
-import { isMadeFrom, type PlayBody } from './form';
+import type { PlayBody } from './form';
 import {
   parsePlayEnrollment,
   parsePlayEnrollReply,
@@ -14,6 +13,9 @@ import {
   parsePlayWaitEntry,
   SIGN,
 } from './types';
+
+const decided = () => ({ repeatable: true, ...seenOn('plays') });
+const decidedOrder = () => ({ repeatable: true, ...seenOn('play-orders') });
 
 interface InStore {
   stadiumId?: number | null;
@@ -29,26 +31,17 @@ export const playTypes = () => workHttp.getAll('/api/plays/types', parsePlayType
 export const plays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
-export function createPlay(body: PlayBody) {
-  return sendNew(
-    () => plays({ date: body.date, stadiumId: body.stadiumId }),
-    () => workHttp.post('/api/plays', body, seenOn('plays')),
-    (added) => added.find((play) => isMadeFrom(play, body)),
-  );
-}
+export const createPlay = (body: PlayBody) => workHttp.post('/api/plays', body, seenOn('plays'));
 
 export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
 
 export async function cancelPlay(id: number, remark: string) {
-  const reply = await sendOnce(
-    () => workHttp.post(`/api/plays/${id}/cancel`, { remark }),
-    async () => (await playLogs(id)).find(({ action }) => action === 'play.cancel')?.detail,
-  );
+  const reply = await workHttp.post(`/api/plays/${id}/cancel`, { remark }, decided());
   return { pendingRefunds: num(record(reply).pendingRefunds) };
 }
 
 export const setPlayStatus = (id: number, status: number) =>
-  workHttp.post(`/api/plays/${id}/status`, { status });
+  workHttp.post(`/api/plays/${id}/status`, { status }, decided());
 
 export const playLogs = (id: number) => workHttp.getAll(`/api/plays/${id}/logs`, parsePlayLogEntry);
 
@@ -78,7 +71,7 @@ export const playWaitlist = (query: InStore) =>
   workHttp.getAll('/api/plays/waitlist', parsePlayWaitEntry, query);
 
 export const cancelPlayWaitlist = (enrollmentId: number, remark = '后台取消候补') =>
-  workHttp.post(`/api/plays/waitlist/${enrollmentId}/cancel`, { remark });
+  workHttp.post(`/api/plays/waitlist/${enrollmentId}/cancel`, { remark }, decidedOrder());
 
 export const signPlayOrder = (enrollmentId: number, signStatus: number) =>
   workHttp.post(`/api/plays/orders/${enrollmentId}/sign`, { signStatus }, { repeatable: true });
@@ -91,7 +84,7 @@ export const batchSignPlay = (id: number, enrollmentIds: number[], signStatus: n
   );
 
 export const transferPlayOrder = (enrollmentId: number) =>
-  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer`);
+  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer`, undefined, seenOn('play-orders'));
 
 export const cancelPlayTransfer = (enrollmentId: number) =>
-  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer-cancel`);
+  workHttp.post(`/api/plays/orders/${enrollmentId}/transfer-cancel`, undefined, decidedOrder());

@@ -4,7 +4,6 @@ import { isDigits } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { formatCents } from '@/lib/work/kit/money';
 
-import { isPlayOpen } from './rules';
 import { PLAY_LOCK_NONE, type PlayPlan, type PlayType } from './types';
 
 /** Counts and prices (in yuan) are as they were typed. */
@@ -181,7 +180,3 @@ export const buildPlayBody = (form: PlayForm, courts: Courts) => ({
 });
 
 export type PlayBody = ReturnType<typeof buildPlayBody>;
-
-export const isMadeFrom = (play: PlayPlan, body: PlayBody) =>
-  isPlayOpen(play) &&
-  (['name', 'spaceName', 'startMin', 'endMin'] as const).every((field) => play[field] === body[field]);

@@ -1,4 +1,3 @@
-import { sendNew, sendOnce } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { record, text } from '@/lib/read/fields';
@@ -10,39 +9,31 @@ import {
   parseLeaderboardEntry,
   parseWorkTournament,
   parseWorkTournamentEntry,
-  STATUS,
   type BoardKind,
 } from './types';
 
 /** A tournament was changed in the pane beside its list, which keeps its focus. */
 export const tournamentsChanged = createSignal();
 
+const decided = () => ({ repeatable: true, ...seenOn('tournaments') });
+
 export const tournaments = () => workHttp.getAll('/api/tournaments', parseWorkTournament);
 
 export const tournamentEntries = (id: number | string) =>
   workHttp.getAll(`/api/tournaments/${encodeURIComponent(id)}/entries`, parseWorkTournamentEntry);
 
-export const cancelTournament = (id: number) =>
-  sendOnce(
-    () => workHttp.post(`/api/tournaments/${id}/cancel`, {}),
-    async () => (await tournaments()).some((each) => each.id === id && each.status === STATUS.cancelled),
-  );
+export const cancelTournament = (id: number) => workHttp.post(`/api/tournaments/${id}/cancel`, {}, decided());
 
 export const cancelTournamentEntry = async (entryId: number) =>
-  parseEntryCancelResult(await workHttp.post(`/api/tournaments/entries/${entryId}/cancel`, {}));
+  parseEntryCancelResult(await workHttp.post(`/api/tournaments/entries/${entryId}/cancel`, {}, decided()));
 
 export async function updateTournament(id: number, patch: TournamentPatch) {
   const reply = await workHttp.patch(`/api/tournaments/${id}`, patch);
   return { hasLiveEntries: !!record(reply).hasLiveEntries };
 }
 
-export function publishTournament(body: PublishBody) {
-  return sendNew(
-    tournaments,
-    () => workHttp.post('/api/tournaments/publish', body, seenOn('tournaments')),
-    (added) => added.find(({ name, matchDate }) => name === body.name && matchDate === body.matchDate),
-  );
-}
+export const publishTournament = (body: PublishBody) =>
+  workHttp.post('/api/tournaments/publish', body, seenOn('tournaments'));
 
 export const tournamentRules = (drawSize: number, category: number) =>
   workHttp.getOne('/api/tournaments/rules-template', (raw) => ({ rulesText: text(raw.rulesText) }), {

@@ -3,6 +3,7 @@ import { parseNamed, record, strictFlag } from '@/lib/read/fields';
 import { uploadWorkImage } from '@/lib/upload/workApi';
 import type { PageQuery, RangeQuery } from '@/lib/work/core/queries';
 import { randomKey } from '@/lib/work/core/randomKey';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { parseMemberOption } from '@/lib/work/members/types';
 
 import {
@@ -74,6 +75,7 @@ export const bookTrial = async (body: TrialBooking) =>
       await workHttp.post('/api/trials/book', body, {
         withKey: (requestKey) => ({ ...body, settlement: { ...body.settlement, requestKey } }),
         drawKey: () => randomKey(32),
+        ...seenOn('trials'),
       }),
     ),
   );

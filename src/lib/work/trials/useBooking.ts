@@ -6,7 +6,7 @@ import { formatCents } from '@/lib/work/kit/money';
 import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { ORDER } from '@/lib/orders/types';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 
@@ -43,7 +43,7 @@ interface Exits {
 export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const { busy, run } = useAction();
   const [paying, setPaying] = useState<{ id: number; paid: boolean } | null>(null);
-  // A voucher that went out with a lost reply may be used up, and would not pass its preview again.
+  // A voucher whose booking got no answer may be used up, and would not pass its preview again.
   const unanswered = useRef<{ code?: string; productId: unknown } | null>(null);
 
   const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => goOn(trialHref(id)) });

@@ -2,7 +2,7 @@ import { alertError, showAlert } from '@/components/ui';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { ORDER } from '@/lib/orders/types';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { payRights } from '@/lib/work/checkout/rules';
 import { type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
 import { useWorkStore } from '@/lib/workSession/workStore';

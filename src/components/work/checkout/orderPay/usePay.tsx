@@ -1,7 +1,6 @@
 import { showAlert } from '@/components/ui';
 import { ORDER } from '@/lib/orders/types';
-import { collectOnce } from '@/lib/work/checkout/collectOnce';
-import { chargeCard, holdForArrival, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
+import { chargeCard, loadView, registerReceipt } from '@/lib/work/checkout/orderPay';
 import {
   ARRIVAL_QUESTION,
   batchCardQuestion,
@@ -10,6 +9,7 @@ import {
 } from '@/lib/work/checkout/orderPayTexts';
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/paymentEntry';
+import * as businessApi from '@/lib/work/facades/businessApi';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { formatCents } from '@/lib/work/kit/money';
 
@@ -66,7 +66,7 @@ export function usePay(
     if (way.type === 'arrival') {
       return run({
         confirm: ARRIVAL_QUESTION,
-        request: () => holdForArrival(order.id),
+        request: () => businessApi.setSpaceOrderArrivalPay(order.id),
         onMade: () => tellDone('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
         onDone: leaveDesk,
         failure: '操作失败',
@@ -101,17 +101,16 @@ export function usePay(
     if (!batch.data) {
       return showAlert(batch.error ? `这一批订单没读出来：${batch.error}` : '正在读取这一批订单，请稍候');
     }
-    let shown = batch.data;
     /** A day of it may have been cancelled since the screen was opened. */
     const asking = (ask: typeof batchCashQuestion) => async () =>
-      ask((shown = await orderPayApi.spaceBatch(order.id, card?.id)));
+      ask(await orderPayApi.spaceBatch(order.id, card?.id));
 
     if (card) {
       const body = { method: 'card', cardId: card.id, remark } as const;
       return run({
         confirm: asking((fresh) => batchCardQuestion(card.name, fresh)),
-        request: () => collectOnce(order.id, body, () => orderPayApi.paySpaceBatch(order.id, body)),
-        onMade: (reply) => tellDone('支付成功', `已用会员卡付清 ${reply?.paid ?? shown.count} 笔订单`),
+        request: () => orderPayApi.paySpaceBatch(order.id, body),
+        onMade: ({ paid: count }) => tellDone('支付成功', `已用会员卡付清 ${count} 笔订单`),
         onDone: leaveDesk,
         failure: '合并收款失败，整批都没有扣',
       });
@@ -119,11 +118,9 @@ export function usePay(
     const body = { method: 'cash', ...offlineReceipt(entry, type) } as const;
     return run({
       confirm: asking(batchCashQuestion),
-      request: () => collectOnce(order.id, body, () => orderPayApi.paySpaceBatch(order.id, body)),
-      onMade(reply) {
-        const total = formatCents((reply ?? shown).cashAmount);
-        return tellDone('支付成功', `已登记 ${reply?.paid ?? shown.count} 笔订单的线下收款，合计 ${total}`);
-      },
+      request: () => orderPayApi.paySpaceBatch(order.id, body),
+      onMade: ({ paid: count, cashAmount }) =>
+        tellDone('支付成功', `已登记 ${count} 笔订单的线下收款，合计 ${formatCents(cashAmount)}`),
       onDone: leaveDesk,
       failure: '合并收款失败，整批都没有登记',
     });

@@ -1,14 +1,12 @@
 import { useRef, useState } from 'react';
 
-import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
-import { failureTitle } from '@/lib/http/refusal';
+import { alertError, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useIsShown, useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { ORDER } from '@/lib/orders/types';
 import { CARD_STATE } from '@/lib/work/cards/labels';
-import { collectOnce } from '@/lib/work/checkout/collectOnce';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
 import { useCardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
@@ -107,7 +105,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     const receipt = offlineReceipt(entry, way);
     return action.run({
       name: 'confirm',
-      request: () => collectOnce(order.id, receipt, () => salesApi.confirmCash(order.id, receipt)),
+      request: () => salesApi.confirmCash(order.id, receipt),
       announces: CARD_ORDER_CHANGED,
       async onMade() {
         // Where no money came, finance may have nothing to look for.
@@ -121,10 +119,8 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
       onError(error) {
         const contracts = paymentContracts(error);
         if (contracts.length > 0) return askForSignatures(contracts);
-        void showAlert(
-          failureTitle(error, '尚未完成办卡'),
-          `${errorText(error, '请重试')}\n订单已保留，请勿重复办卡。`,
-        );
+        const reason = errorText(error, '请重试');
+        alertError('尚未完成办卡', error, '', `${reason}\n订单已保留，请勿重复办卡。`);
         return detail.reload();
       },
     });

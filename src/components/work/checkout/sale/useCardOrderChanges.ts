@@ -1,13 +1,11 @@
 import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
-import { sendOnce } from '@/lib/http/sendOnce';
 import type { Action } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { ORDER } from '@/lib/orders/types';
 import { cardsChanged } from '@/lib/work/cards/api';
-import { deskOrdersChanged } from '@/lib/work/checkout/collectOnce';
+import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import { discountDoneText } from '@/lib/work/checkout/sale/checkoutRules';
-import { changePayDiscount } from '@/lib/work/checkout/sale/payDiscount';
 import type { CardOrder } from '@/lib/work/checkout/sale/useCardOrder';
+import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { formatCents } from '@/lib/work/kit/money';
 import { memberBase } from '@/lib/work/leads/links';
@@ -38,7 +36,7 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
       confirm: question,
       request() {
         code.close();
-        return changePayDiscount(cardId, amount, !state.ready);
+        return cardPayApi.setPayDiscount(cardId, amount);
       },
       announces: CARD_ORDER_CHANGED,
       async onDone(reply) {
@@ -66,10 +64,7 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
       },
       request() {
         code.close();
-        return sendOnce(
-          () => salesApi.cancelOrder(order.id),
-          async () => (await cardOrderStatus(cardId)) === ORDER.cancelled,
-        );
+        return salesApi.cancelOrder(order.id);
       },
       announces: CARD_ORDER_CHANGED,
       onDone() {

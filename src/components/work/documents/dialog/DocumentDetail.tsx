@@ -3,10 +3,9 @@ import { View, type ScrollViewInstance, type ViewInstance } from 'react-native';
 
 import { Sheet } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
-import { useWorkflowAction, type WorkflowAction } from '@/components/work/kit';
+import { useWorkflowAction } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { useLatest } from '@/lib/load/useLatest';
-import { actOn } from '@/lib/work/approvals/actOn';
 import { financeFileRefusal } from '@/lib/work/documents/files';
 import { financeCanRemark } from '@/lib/work/documents/remarks';
 import { financeDocActions, type FinanceDocRights } from '@/lib/work/documents/rules';
@@ -54,13 +53,8 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
     disabled: action.busy,
     onOpen: (ref: string, name: string) => void action.run(() => read(ref, name), undefined, { saved: '' }),
   };
-  const readAgain = async () => (await documentsApi.financeDocuments()).find(({ id }) => id === document.id);
-  const acting: WorkflowAction = {
-    ...action,
-    run: (act, ...rest) => action.run(() => actOn(document, staffId, readAgain, act), ...rest),
-  };
-  const section = { document, action: acting, opener };
-  const flowSheet = { document, action: acting, onClose: () => setSheet(null) };
+  const section = { document, action, opener };
+  const flowSheet = { document, action, onClose: () => setSheet(null) };
 
   return (
     <Sheet

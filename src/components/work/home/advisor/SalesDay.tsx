@@ -5,8 +5,6 @@ import { ErrorLine, Sheet, showAlert, textStyles } from '@/components/ui';
 import { PaymentContractNotice } from '@/components/work/checkout/PaymentContractNotice';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { humanDate, MoneyTile, Section, StatRow, StatTile, useToday, ymd } from '@/components/work/kit';
-import { LATE_MS } from '@/lib/http/untilAnswered';
-import { sleep } from '@/lib/load/sleep';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
 import type { PaymentContract } from '@/lib/work/checkout/contracts';
@@ -60,16 +58,9 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       onError: '合同加载失败',
     });
 
-  /** A signature may still be on its way when the customer hands the device back. */
-  async function readSignature() {
-    await day.reload();
-    await sleep(LATE_MS);
-    await day.reload();
-  }
-
   function closeContract() {
     setContract(null);
-    void readSignature();
+    void day.reload();
   }
 
   const tileOf = (one: SalesTodaySection) => (
@@ -123,7 +114,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
       )}
       {contract && (
         <Sheet visible placement="center" title="客户合同签署" onClose={closeContract}>
-          <PaymentContractNotice contracts={[contract]} onReturned={readSignature} />
+          <PaymentContractNotice contracts={[contract]} onReturned={day.reload} />
         </Sheet>
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />

@@ -4,8 +4,6 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import { Button, colors, textStyles } from '@/components/ui';
 import { blockStyles, HrField, useWorkflowAction } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
-import { actOn } from '@/lib/work/approvals/actOn';
-import { hrApi } from '@/lib/work/hr/hrApi';
 import { takesNote } from '@/lib/work/hr/rules';
 import { hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
 import { headerLine, staffNames } from '@/lib/work/hr/texts';
@@ -55,13 +53,10 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
     ready: !action.busy && note.trim() !== '',
     reload,
     run: (request, after) =>
-      action.run(
-        () => actOn(detail.data, access?.staffId, () => hrApi.detail(section, id), request),
-        () => {
-          setNote(unlessChanged(note, ''));
-          after?.();
-        },
-      ),
+      action.run(request, () => {
+        setNote(unlessChanged(note, ''));
+        after?.();
+      }),
   };
 
   // What was done stands first and an error last, often out of sight of the button that was pressed.

@@ -16,7 +16,6 @@ import {
 import { DAY_MS } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { unlessChanged } from '@/lib/load/unlessChanged';
-import { actOn } from '@/lib/work/approvals/actOn';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
   newResultDraft,
@@ -31,7 +30,6 @@ import {
   successors,
   type ResultDraft,
 } from '@/lib/work/hr/hiringResult';
-import { hrApi } from '@/lib/work/hr/hrApi';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { isRecruiting } from '@/lib/work/hr/rules';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -65,10 +63,7 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
   const edit = (changes: Partial<ResultDraft>) => setDraft({ ...draft, ...changes });
 
   const send = (request: () => Promise<unknown>) =>
-    action.run(
-      () => actOn(row, access?.staffId, () => hrApi.detail('hiring', id), request),
-      () => setNote(unlessChanged(note, '')),
-    );
+    action.run(request, () => setNote(unlessChanged(note, '')));
 
   const share = () => sharing.run(async () => shareText('招聘复盘', await hiringApi.resultText(id)));
 

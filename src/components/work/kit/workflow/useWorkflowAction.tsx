@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
@@ -46,8 +45,8 @@ const quietly = async (reload: () => unknown) => {
 };
 
 /**
- * One change at a time, reported inside the form instead of by an alert, and followed by `reload`. What it reports is
- * about `about`, such as the month or the record shown and what is typed: it goes once that is another.
+ * One change at a time, reported inside the form unless its outcome is unknown, and followed by `reload`. What it
+ * reports is about `about`, such as the month or the record shown and what is typed: it goes once that is another.
  */
 export function useWorkflowAction(
   about: LoadKey,
@@ -79,13 +78,13 @@ export function useWorkflowAction(
         if (message.isShown()) message.say(saved);
         await reload();
       },
-      async onError(failure) {
+      onError(failure) {
         // What was saved stays reported as saved if only the reload failed.
         if (isMade) error.say(errorText(failure, fallback));
         else error.fail(failure, fallback);
-        // Mostly a colleague was faster, or the change was made all the same.
-        if (isRefusal(failure) || failure instanceof Unconfirmed) await quietly(reload);
       },
+      // Mostly a colleague was faster, or the change was made all the same.
+      reload: () => isMade || quietly(reload),
     });
   }
 

@@ -1,13 +1,17 @@
 import { workHttp } from '@/lib/http/workClient';
 import { num, record, records, text } from '@/lib/read/fields';
 
+import { seenOn } from '@/lib/work/core/seenOn';
+
 import type { CardSellBody } from './pricing';
 import type { TopUpBody } from './topUp';
 
 /** Makes the unpaid order, its card and its contracts. */
 export async function sellCard(body: CardSellBody) {
   const withKey = (requestId: string) => ({ ...body, requestId });
-  const reply = record(await workHttp.post('/api/cards/sell-with-contract', body, { withKey }));
+  const reply = record(
+    await workHttp.post('/api/cards/sell-with-contract', body, { withKey, ...seenOn('member-cards') }),
+  );
   return {
     cardId: num(record(reply.card).id) || num(records(reply.cards)[0]?.id) || null,
     orderNo: text(record(reply.order).orderNo),
@@ -19,4 +23,5 @@ export const rechargeCard = (body: TopUpBody) =>
     withKey: (requestId) => ({ ...body, requestId }),
     // With another type, remark or screenshot it is still the same money.
     about: [body.cardId, body.amount, body.giftAmount ?? 0],
+    ...seenOn('member-cards'),
   });

@@ -10,7 +10,7 @@ import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { deskOrdersChanged } from '../collectOnce';
+import { deskOrdersChanged } from '../api';
 import { paymentContracts, type PaymentContract } from '../contracts';
 import { cardCheckoutSelection, cardPaymentOptions } from './checkoutRules';
 

@@ -1,4 +1,3 @@
-import { sendNew } from '@/lib/http/sendOnce';
 import { workHttp } from '@/lib/http/workClient';
 import { seenOn } from '@/lib/work/core/seenOn';
 
@@ -9,16 +8,11 @@ const HANDOFFS = '/api/approvals/financial/cost-handoffs';
 
 export const costHandoffs = (period: string) => workHttp.getAll(HANDOFFS, parseCostHandoff, { period });
 
-export function submitCostHandoff(body: HandoffBody) {
-  return sendNew(
-    () => costHandoffs(body.period),
-    () => workHttp.post(HANDOFFS, body, seenOn('cost-handoffs')),
-    (added) => added.find(({ stadiumId }) => stadiumId === body.stadiumId),
-  );
-}
+export const submitCostHandoff = (body: HandoffBody) =>
+  workHttp.post(HANDOFFS, body, seenOn('cost-handoffs'));
 
 export const reviewCostHandoff = (id: number, action: 'approve' | 'reject', note: string) =>
-  workHttp.post(`${HANDOFFS}/${id}/review`, { action, note });
+  workHttp.post(`${HANDOFFS}/${id}/review`, { action, note }, seenOn('cost-handoffs'));
 
 export const withdrawCostHandoff = (id: number, note: string) =>
-  workHttp.post(`${HANDOFFS}/${id}/withdraw`, { note });
+  workHttp.post(`${HANDOFFS}/${id}/withdraw`, { note }, { repeatable: true, ...seenOn('cost-handoffs') });

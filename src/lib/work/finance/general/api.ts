@@ -29,13 +29,21 @@ export const generalTypes = () => workHttp.getAll('/api/finance/general-types', 
 export const generalReceipts = (query: GeneralReceiptQuery) =>
   workHttp.getAll(RECEIPTS, parseGeneralReceipt, query);
 
+/** No route answers one receipt: it is looked for by its number. */
+export async function findReceipt(id: number, receiptNo: string) {
+  const receipt = (await generalReceipts({ keyword: receiptNo })).find((each) => each.id === id);
+  if (!receipt) throw new Error('收款单不存在，或不在当前门店');
+  return receipt;
+}
+
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
   parseNewReceipt(record(await workHttp.post(RECEIPTS, body, seenInList())));
 
-/** The action is "refund_requested" or "refund_pending" when a refund was asked for instead. */
+/** Revokes a receipt; for one that was paid, the backend files a refund instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
-  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, seenInList());
-  return { action: text(record(reply).action) };
+  const options = { repeatable: true, ...seenInList() };
+  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, options);
+  return { refundRequested: ['refund_requested', 'refund_pending'].includes(text(record(reply).action)) };
 }
 
 export const generalFixedQr = async (body: FixedQrBody) =>

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import { record, records, text, type Raw } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import type { RewardBody } from './rewards';
 import {
@@ -42,5 +43,9 @@ export const referralApi = {
 
 export const rewardApi = {
   list: () => workHttp.getAll('/api/hr/referral-rewards', parseReward),
-  decide: (id: number, body: RewardBody) => workHttp.post(`/api/hr/referral-rewards/${id}`, body),
+  decide: (id: number, body: RewardBody) =>
+    workHttp.post(`/api/hr/referral-rewards/${id}`, body, {
+      repeatable: true,
+      ...seenOn('referral-rewards'),
+    }),
 };

@@ -1,6 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 
-import { hrBase } from '../hrApi';
+import { hrBase, seenInSection } from '../hrApi';
 import { purchaseKey, type PurchaseBody } from './rules';
 import { parseInventoryTask, parsePurchase } from './types';
 
@@ -9,6 +9,7 @@ const itemPath = (itemId: number) => `${hrBase('items')}/${itemId}`;
 const keyed = (body: PurchaseBody) => ({
   withKey: (requestKey: string) => ({ ...body, requestKey }),
   drawKey: purchaseKey,
+  ...seenInSection('items'),
 });
 
 export const suppliesApi = {

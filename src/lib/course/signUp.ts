@@ -1,13 +1,11 @@
 import { bookSchedule } from '@/lib/booking/api';
 import type { ScheduleBookOptions } from '@/lib/booking/types';
-import { sendOnce } from '@/lib/http/sendOnce';
 import { listOrders } from '@/lib/orders/api';
 import { withSalesInvite } from '@/lib/session/invites';
 
 import { listCoursesByStore } from './ordersApi';
-import { submitCourseReview } from './reviewsApi';
 import { awaitsPayment, courseActions, holdsSeat } from './rules';
-import type { CourseOrder, CourseReviewInput, OwnPlace } from './types';
+import type { CourseOrder, OwnPlace } from './types';
 
 const ordersOfLesson = async (stadiumId: number, scheduleId: number) =>
   (await listCoursesByStore(stadiumId, '')).filter((order) => order.scheduleId === scheduleId);
@@ -21,18 +19,6 @@ async function orderIdOf(seat: CourseOrder): Promise<number> {
   return order?.orderId ?? 0;
 }
 
-async function findPlace(stadiumId: number, scheduleId: number, cardName?: string) {
-  const own = await ordersOfLesson(stadiumId, scheduleId);
-  const seat = own.find(holdsSeat);
-  if (!seat) {
-    // A wait on another card is an earlier one.
-    const waits = own.some((order) => courseActions(order).queuing && order.waitlistCardName === cardName);
-    return waits && { orderId: 0, waitlisted: true };
-  }
-  const orderId = await orderIdOf(seat);
-  return orderId > 0 && { orderId, waitlisted: false };
-}
-
 /** What the member already has of a lesson. */
 export async function findOwnPlace(stadiumId: number, scheduleId: number): Promise<OwnPlace | null> {
   const own = await ordersOfLesson(stadiumId, scheduleId);
@@ -41,29 +27,16 @@ export async function findOwnPlace(stadiumId: number, scheduleId: number): Promi
   return own.some((order) => courseActions(order).queuing) ? { state: 'waiting', orderId: 0 } : null;
 }
 
-/** Answers the order to pay, or 0 for a place on the waitlist. `cardName` is that of the waitlist's card. */
+/** Answers the order to pay, or 0 for a place on the waitlist. */
 export async function signUpForLesson(
   stadiumId: number,
   scheduleId: number,
   options: ScheduleBookOptions,
-  cardName?: string,
 ): Promise<number> {
   const lesson = { type: 'course', stadiumId, id: scheduleId } as const;
   const { orderId, waitlisted } = await withSalesInvite(lesson, !options.isAlternate, (inviteToken) =>
-    sendOnce(
-      () => bookSchedule(stadiumId, scheduleId, { ...options, inviteToken }),
-      () => findPlace(stadiumId, scheduleId, cardName),
-    ),
+    bookSchedule(stadiumId, scheduleId, { ...options, inviteToken }),
   );
   if (orderId <= 0 && !options.isAlternate && !waitlisted) throw new Error('报名失败');
   return orderId;
 }
-
-export const sendReview = (review: CourseReviewInput) =>
-  sendOnce(
-    () => submitCourseReview(review),
-    async () =>
-      (await listCoursesByStore(review.stadiumId, '')).some(
-        ({ orderId, reviewId }) => orderId === review.scheduleOrderId && reviewId !== 0,
-      ),
-  );
