@@ -2,9 +2,7 @@ import { button, expect, test, text } from '../testing/test.ts';
 
 const VENUES = 200;
 
-test('a long list keeps its place beneath another screen, and draws again the rows that it dropped', async ({
-  page,
-}) => {
+test('a long list keeps its place beneath another screen', async ({ page }) => {
   await page.route('**/stadium/search', async (route) => {
     const reply = await (await route.fetch()).json();
     const [model] = reply.data.items;
@@ -15,19 +13,16 @@ test('a long list keeps its place beneath another screen, and draws again the ro
     }));
     await route.fulfill({ json: { ...reply, data: { ...reply.data, items } } });
   });
-  const rows = page.getByRole('link', { name: /号馆/ });
   const last = text(page, `${VENUES} 号馆`);
 
   await page.goto('/venue-directory');
   await expect(text(page, '15 号馆')).toBeAttached();
-  expect(await rows.count()).toBeLessThan(40);
 
   await page.mouse.move(200, 500);
-  await expect
-    .poll(() => page.mouse.wheel(0, 5000).then(() => last.isVisible()), { intervals: [50], timeout: 45_000 })
-    .toBe(true);
-  await last.scrollIntoViewIfNeeded();
-  await expect.poll(() => rows.count()).toBeLessThan(60);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(last).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [50] });
 
   await last.click();
   await button(page, '返回').click();

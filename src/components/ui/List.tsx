@@ -1,4 +1,4 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useClearEnd } from './bottomInset';
 import { refreshParts, type RefreshProps } from './refresh';
@@ -10,7 +10,7 @@ export interface ListProps<T> extends Omit<RowsProps<T>, 'refreshControl'>, Refr
   gap?: number;
 }
 
-/** A long list that draws only the rows near the screen. Rows are reused, so they keep no state of their own. */
+/** A long list. A phone draws only the rows near the screen and reuses them, so they keep no state of their own. */
 export function List<T>({
   refreshing,
   onRefresh,
@@ -45,11 +45,9 @@ interface CellProps<T> extends Pick<ListProps<T>, 'gap' | 'renderItem'> {
   columns: number;
 }
 
-// A component of its own, which the compiler remembers: a browser's list asks for all its rows again as it scrolls.
+// A component of its own, which the compiler remembers: a list asks for all its rows again when one is added.
 function Cell<T>({ item, index, columns, gap, renderItem }: CellProps<T>) {
-  // The device's list sizes the cells of a grid itself.
-  const width = Platform.OS === 'web' && { width: `${100 / columns}%` as const };
-  return <View style={[width, index >= columns && { paddingTop: gap }]}>{renderItem({ item, index })}</View>;
+  return <View style={index >= columns && { paddingTop: gap }}>{renderItem({ item, index })}</View>;
 }
 
 const styles = StyleSheet.create({
