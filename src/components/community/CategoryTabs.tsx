@@ -7,7 +7,7 @@ export function CategoryTabs() {
   const category = useFeedStore((state) => state.category);
   const setCategory = useFeedStore((state) => state.setCategory);
   return (
-    <SideScroller role="tablist" arrows={false} inset={spacing.lg} gap={spacing.xl}>
+    <SideScroller role="tablist" inset={spacing.lg} gap={spacing.xl}>
       {CATEGORIES.map(({ label, value }) => {
         const chosen = value === category;
         return (

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Avatar,
@@ -8,6 +8,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   ImagePreviewModal,
+  Pressable,
   radius,
   readableColumn,
   SideScroller,
@@ -80,7 +81,7 @@ export function MemberHeader({ member, children }: { member: CommunityMember; ch
         {member.bio || '这个球友还没有填写简介'}
       </Text>
       {member.sports.length > 0 && (
-        <SideScroller arrows={false} gap={spacing.sm}>
+        <SideScroller gap={spacing.sm}>
           {member.sports.map(({ name, level }) => (
             <Chip key={name} size="sm" label={level > 0 ? `${name} Lv.${level}` : name} />
           ))}

@@ -30,7 +30,8 @@ export function PostPager({
         pagingEnabled
         role="group"
         aria-label="笔记图片"
-        onSettle={(offset) => setPage(Math.round(offset / width))}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {pictures.map((uri, at) => (
           <Picture

@@ -60,7 +60,6 @@ export function TrendColumns({ trend, height, banded }: TrendColumnsProps) {
   return (
     <SideScroller
       ref={scroller}
-      arrows={false}
       onContentSizeChange={() => scroller.current?.scrollToEnd({ animated: false })}
       contentContainerStyle={styles.trend}
     >

@@ -4,15 +4,10 @@ import { spacing } from '@/lib/theme/tokens';
 
 import { SideScroller, type SideScrollerProps } from './SideScroller';
 
-/** One line of chips that scrolls sideways. It has no arrows: they would cover a chip each. */
+/** One line of chips that scrolls sideways. */
 export function ChipRow({ contentContainerStyle, ...row }: SideScrollerProps) {
   return (
-    <SideScroller
-      arrows={false}
-      gap={spacing.sm}
-      {...row}
-      contentContainerStyle={[styles.chips, contentContainerStyle]}
-    />
+    <SideScroller gap={spacing.sm} {...row} contentContainerStyle={[styles.chips, contentContainerStyle]} />
   );
 }
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
 
-import { MouseScroll } from './MouseScroll';
+import { HAS_SIDE_BAR } from './SideScroller';
 import { ZoomablePage } from './ZoomablePage';
 
 interface ImagePagerProps {
@@ -24,12 +24,12 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
   return (
     // The one place that follows gestures by the library, which a phone thus loads with it and not at its start.
     <GestureHandlerRootView>
-      <MouseScroll paged arrows style={styles.fill}>
+      <View style={styles.fill}>
         <FlatList
           key={width}
           horizontal
           pagingEnabled
-          showsHorizontalScrollIndicator={false}
+          showsHorizontalScrollIndicator={HAS_SIDE_BAR}
           scrollEnabled={zoomedPage === null}
           data={urls}
           initialScrollIndex={page}
@@ -51,7 +51,7 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
             />
           )}
         />
-      </MouseScroll>
+      </View>
       {urls.length > 1 && <Text style={styles.counter}>{`${page + 1}/${urls.length}`}</Text>}
     </GestureHandlerRootView>
   );

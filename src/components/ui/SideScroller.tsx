@@ -1,42 +1,35 @@
 import type { ComponentPropsWithRef } from 'react';
-import { ScrollView } from 'react-native';
+import { Platform, ScrollView, View, type ViewStyle } from 'react-native';
 
-import { MouseScroll } from './MouseScroll';
+import { colors } from '@/lib/theme/tokens';
+
 import { useKeyScroll } from './useKeyScroll';
+
+/** A mouse, whose wheel only goes up and down, has nothing else to scroll sideways by. */
+export const HAS_SIDE_BAR = Platform.OS === 'web' && matchMedia('(hover: hover)').matches;
+const barLook = { scrollbarWidth: 'thin', scrollbarColor: `${colors.borderStrong} transparent` } as ViewStyle;
 
 export interface SideScrollerProps extends ComponentPropsWithRef<typeof ScrollView> {
   /** Room before the first and after the last item, for a row that runs from edge to edge. */
   inset?: number;
   /** Room between the items. */
   gap?: number;
-  /** Whether a mouse gets an arrow at each end. It can always drag. */
-  arrows?: boolean;
-  /** Told where a swipe has come to rest. */
-  onSettle?: (offset: number) => void;
 }
 
-/** Whatever scrolls sideways, by finger or by mouse: a rail of cards, or with `pagingEnabled` a gallery. */
-export function SideScroller({
-  inset,
-  gap,
-  arrows = true,
-  onSettle,
-  style,
-  contentContainerStyle,
-  ...scroll
-}: SideScrollerProps) {
+/** Whatever scrolls sideways: a rail of cards, or with `pagingEnabled` a gallery. */
+export function SideScroller({ inset, gap, style, contentContainerStyle, ...scroll }: SideScrollerProps) {
   const keyScroll = useKeyScroll();
   return (
-    <MouseScroll paged={scroll.pagingEnabled} arrows={arrows} onSettle={onSettle} style={style}>
+    <View style={style}>
       <ScrollView
         {...keyScroll}
         horizontal
-        showsHorizontalScrollIndicator={false}
+        showsHorizontalScrollIndicator={HAS_SIDE_BAR}
         keyboardShouldPersistTaps="handled"
-        onMomentumScrollEnd={({ nativeEvent }) => onSettle?.(nativeEvent.contentOffset.x)}
         {...scroll}
+        style={HAS_SIDE_BAR && barLook}
         contentContainerStyle={[{ gap, paddingHorizontal: inset }, contentContainerStyle]}
       />
-    </MouseScroll>
+    </View>
   );
 }

@@ -49,7 +49,7 @@ export function TabRow<T extends string | number>({ options, value, onChange, ..
   return (
     <View role="tablist" style={scrolls ? readableColumn : styles.row}>
       {scrolls ? (
-        <SideScroller arrows={false} inset={spacing.lg} gap={spacing.xl}>
+        <SideScroller inset={spacing.lg} gap={spacing.xl}>
           {tabs}
         </SideScroller>
       ) : (

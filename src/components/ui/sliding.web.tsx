@@ -22,7 +22,6 @@ export const SlidingHead = ({ slide, style, children }: SlidingHeadProps<Slide>)
 
 export const SlidingBody = ({ slide, onSlide, ...scroll }: SlidingBodyProps<Slide>) => (
   <SideScroller
-    arrows={false}
     scrollEventThrottle={16}
     {...scroll}
     onScroll={({ nativeEvent: { contentOffset } }) => {

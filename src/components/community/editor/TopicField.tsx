@@ -43,7 +43,7 @@ export function TopicField({ topics, topicInput, editable, onChange }: TopicFiel
         )}
       </View>
       {presets.length > 0 && (
-        <SideScroller arrows={false} gap={spacing.sm}>
+        <SideScroller gap={spacing.sm}>
           {!!created && <Chip size="sm" label={`创建 #${created}`} onPress={addTyped} />}
           {presets.map((topic) => (
             <Chip

@@ -71,7 +71,7 @@ function columnWidth(cells: string[]): number {
 function Table({ header, rows, color }: { header: string[]; rows: string[][]; color: string }) {
   const widths = header.map((title, at) => columnWidth([title, ...rows.map((row) => row[at] ?? '')]));
   return (
-    <SideScroller arrows={false} showsHorizontalScrollIndicator>
+    <SideScroller showsHorizontalScrollIndicator>
       <View role="table" style={styles.table}>
         <View role="row" style={[styles.row, styles.headerRow]}>
           {header.map((title, at) => (

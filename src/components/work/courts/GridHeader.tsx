@@ -51,7 +51,7 @@ export function GridHeader({
         />
         <HeaderAction label="转发" disabled={!day} onPress={onShare} />
       </View>
-      <SideScroller arrows={false} inset={spacing.md} gap={10} contentContainerStyle={styles.legend}>
+      <SideScroller inset={spacing.md} gap={10} contentContainerStyle={styles.legend}>
         <CampusChips compact line value={stadiumId} onChange={onStadiumChange} />
         {day && <Text style={textStyles.captionMuted}>{`可预定 ${formatNumber(day.freeCount)} 段`}</Text>}
         {(day?.legend ?? GRID_LEGEND_ORDER).map((state) => (

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, HIT_SLOP_SMALL, radius, SideScroller, textStyles } from '@/components/ui';
+import { colors, font, HIT_SLOP_SMALL, Pressable, radius, SideScroller, textStyles } from '@/components/ui';
 
 interface ReportTabsProps {
   tabs: readonly { key: string; label: string }[];
@@ -8,13 +8,10 @@ interface ReportTabsProps {
   onChange: (key: string) => void;
 }
 
-/** Arrows cover a tab each, which only a row of several screens' width is worth. */
-const FEW_TABS = 12;
-
 export function ReportTabs({ tabs, value, onChange }: ReportTabsProps) {
   return (
     <View role="tablist">
-      <SideScroller arrows={tabs.length > FEW_TABS} gap={18}>
+      <SideScroller gap={18}>
         {tabs.map(({ key, label }) => (
           <Pressable
             key={key}
