@@ -2,10 +2,19 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BrandIntro } from '@/components/club/BrandIntro';
-import { ClubHeader } from '@/components/club/ClubHeader';
+import { CLUB_PICTURE_RATIO, ClubHeader } from '@/components/club/ClubHeader';
 import { StadiumRow } from '@/components/club/StadiumRow';
 import { withSplitView } from '@/components/shell/withSplitView';
-import { AppHeader, HeroButtons, PagedListView, Placeholder, Screen, Sheet, spacing } from '@/components/ui';
+import {
+  AppHeader,
+  HeroButtons,
+  PagedListView,
+  Placeholder,
+  Screen,
+  Sheet,
+  spacing,
+  useHero,
+} from '@/components/ui';
 import { distanceTo, picturesOf } from '@/lib/club/rules';
 import type { ClubStadium } from '@/lib/club/types';
 import { useClubDetail } from '@/lib/club/useClubDetail';
@@ -21,6 +30,7 @@ function ClubDetailScreen() {
   const area = useArea();
   const { club, stadiums } = useClubDetail(clubId);
   const stadiumCount = club?.stadiumCount ?? stadiums.items.length;
+  const hero = useHero(CLUB_PICTURE_RATIO);
   const [introOpen, setIntroOpen] = useState(false);
 
   function handOver({ stadiumId, name, coverImage, address, ratingScore, minPrice }: ClubStadium) {
@@ -45,6 +55,7 @@ function ClubDetailScreen() {
   return (
     <Screen>
       <PagedListView
+        {...hero.scroll}
         list={stadiums}
         keyExtractor={(stadium) => String(stadium.stadiumId)}
         renderItem={({ item }) => (
@@ -64,7 +75,7 @@ function ClubDetailScreen() {
         gap={spacing.sm}
         contentContainerStyle={styles.list}
       />
-      <HeroButtons onShare={share} />
+      <HeroButtons title={club?.name ?? '俱乐部'} isPast={hero.isPast} onShare={share} />
       <Sheet
         visible={introOpen}
         onClose={() => setIntroOpen(false)}

@@ -14,6 +14,7 @@ import {
   spacing,
   TextAction,
   textStyles,
+  useHero,
 } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { useSignUp } from '@/lib/booking/useSignUp';
@@ -32,6 +33,8 @@ import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 import { shareGroupPlay } from '@/lib/share/shares';
 
+const PICTURE_RATIO = 0.6;
+
 export default function GroupPlayDetailScreen() {
   const params = useScreenParams();
   const playId = num(params.id);
@@ -39,6 +42,7 @@ export default function GroupPlayDetailScreen() {
   const stadiumId = num(params.sid) || (listed?.stadiumId ?? 0);
   const isNamed = playId !== 0 && stadiumId !== 0;
 
+  const hero = useHero(PICTURE_RATIO);
   const [attempt, setAttempt] = useState(0);
   const {
     data: play,
@@ -56,13 +60,17 @@ export default function GroupPlayDetailScreen() {
   const { title, cover } = storePlayFace(play, listed);
   return (
     <Screen footer={<PlayBar play={play} stadiumId={stadiumId} onStale={reload} />}>
-      <ScrollView>
+      <ScrollView {...hero.scroll}>
         <Picture uri={cover} style={styles.cover} />
         <View style={styles.cards}>
           <StorePlaySections play={play} listed={listed} />
         </View>
       </ScrollView>
-      <HeroButtons onShare={() => shareGroupPlay({ playId, stadiumId, title, coverUrl: cover })} />
+      <HeroButtons
+        title={title}
+        isPast={hero.isPast}
+        onShare={() => shareGroupPlay({ playId, stadiumId, title, coverUrl: cover })}
+      />
     </Screen>
   );
 }
@@ -130,7 +138,7 @@ function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
 }
 
 const styles = StyleSheet.create({
-  cover: { width: '100%', aspectRatio: 1 / 0.6, backgroundColor: colors.surfaceAlt },
+  cover: { width: '100%', aspectRatio: 1 / PICTURE_RATIO, backgroundColor: colors.surfaceAlt },
   cards: {
     gap: spacing.md,
     marginTop: -spacing.xl,

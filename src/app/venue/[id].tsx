@@ -13,13 +13,14 @@ import {
   Screen,
   showAlert,
   spacing,
+  useHero,
 } from '@/components/ui';
 import { ComplaintRow } from '@/components/support/ComplaintRow';
 import { CardShop } from '@/components/venue/CardShop';
 import { LatestReviews } from '@/components/venue/LatestReviews';
 import { Section } from '@/components/venue/Section';
 import { VenueBar } from '@/components/venue/VenueBar';
-import { VenueGallery } from '@/components/venue/VenueGallery';
+import { VENUE_PICTURE_RATIO, VenueGallery } from '@/components/venue/VenueGallery';
 import { VenueRulesRow } from '@/components/venue/VenueRulesRow';
 import { VenueServices } from '@/components/venue/VenueServices';
 import { VenueTitleCard } from '@/components/venue/VenueTitleCard';
@@ -50,6 +51,7 @@ function VenueDetailScreen() {
   const name = face.name || '场馆';
 
   const { push } = usePaneNav();
+  const hero = useHero(VENUE_PICTURE_RATIO);
   const flip = useOptimistic();
 
   const booking = (tab?: ServiceTab): Href => ({
@@ -98,9 +100,8 @@ function VenueDetailScreen() {
         />
       }
     >
-      <ScrollView key={stadiumId} contentContainerStyle={styles.page}>
+      <ScrollView key={stadiumId} {...hero.scroll} contentContainerStyle={styles.page}>
         <VenueGallery pictures={face.pictures} />
-        <HeroButtons />
         <View style={[styles.cards, styles.first]}>
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
@@ -122,6 +123,7 @@ function VenueDetailScreen() {
           </BelowFold>
         </View>
       </ScrollView>
+      <HeroButtons title={name} isPast={hero.isPast} />
     </Screen>
   );
 }

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Card,
@@ -6,6 +6,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   Picture,
+  Pressable,
   radius,
   spacing,
   textStyles,
@@ -15,6 +16,8 @@ import { getClubDisplayIntro } from '@/lib/club/brand';
 import type { Club } from '@/lib/club/types';
 
 import { ClubCover } from './ClubCover';
+
+export const CLUB_PICTURE_RATIO = 0.5;
 
 interface ClubHeaderProps {
   club: Partial<Club> | undefined;
@@ -67,7 +70,7 @@ export function ClubHeader({ club, stadiumCount, byDistance, onIntro }: ClubHead
 }
 
 const styles = StyleSheet.create({
-  hero: { width: '100%', aspectRatio: 2 },
+  hero: { width: '100%', aspectRatio: 1 / CLUB_PICTURE_RATIO },
   scrim: { position: 'absolute', inset: 0, backgroundColor: withAlpha(colors.black, 0.12) },
   card: { gap: spacing.md, marginTop: -36, marginHorizontal: spacing.md },
   pill: {

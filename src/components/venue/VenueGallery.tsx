@@ -4,9 +4,11 @@ import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { colors, Picture, radius, READABLE_WIDTH, SideScroller, spacing, textStyles } from '@/components/ui';
 
+export const VENUE_PICTURE_RATIO = 0.66;
+
 export function VenueGallery({ pictures }: { pictures: readonly string[] }) {
   const width = Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
-  const size = { width, height: Math.round(width * 0.66) };
+  const size = { width, height: Math.round(width * VENUE_PICTURE_RATIO) };
   const [page, setPage] = useState(0);
 
   return (
