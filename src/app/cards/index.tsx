@@ -1,6 +1,6 @@
 import { router, type Href } from 'expo-router';
 import { Fragment, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { MemberCardFace } from '@/components/cards/MemberCardFace';
 import { withSignIn } from '@/components/session/withSignIn';
@@ -11,14 +11,15 @@ import {
   font,
   HIT_SLOP_TEXT,
   Icon,
+  type IconName,
   LoadFace,
+  Pressable,
   readableColumn,
   Screen,
   Segmented,
   showAlert,
   spacing,
   textStyles,
-  type IconName,
 } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
 import { cardsChanged } from '@/lib/cards/changes';

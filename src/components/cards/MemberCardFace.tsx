@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { SplitSelectable } from '@/components/shell/SplitSelectable';
 import {
@@ -8,6 +8,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   InlineFacts,
+  Pressable,
   radius,
   shadow,
   spacing,

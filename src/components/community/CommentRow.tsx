@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, colors, HIT_SLOP_TEXT, IconButton, spacing, textStyles } from '@/components/ui';
+import { Avatar, colors, HIT_SLOP_TEXT, IconButton, Pressable, spacing, textStyles } from '@/components/ui';
 import { promptReport } from '@/lib/community/moderation';
 import type { PostComment } from '@/lib/community/types';
 

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, HIT_SLOP_SMALL, Icon, textStyles, type IconName } from '@/components/ui';
+import { colors, HIT_SLOP_SMALL, Icon, type IconName, Pressable, textStyles } from '@/components/ui';
 import type { CommunityPost, ReactionKind } from '@/lib/community/types';
 import { formatCount } from '@/lib/format/display';
 

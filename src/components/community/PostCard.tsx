@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, Picture, radius, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, Icon, Picture, Pressable, radius, spacing, textStyles } from '@/components/ui';
 import { POST_CARD, postCoverHeight } from '@/lib/community/masonry';
 import { postTitle } from '@/lib/community/labels';
 import type { CommunityPost, RoleType } from '@/lib/community/types';

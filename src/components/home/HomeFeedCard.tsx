@@ -1,16 +1,17 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Card,
   colors,
   font,
   Icon,
+  type IconName,
   Picture,
+  Pressable,
   radius,
   spacing,
   textStyles,
   withAlpha,
-  type IconName,
 } from '@/components/ui';
 import { distanceText, rating, withBranchInView } from '@/lib/format/display';
 import {

@@ -1,13 +1,5 @@
 import { router } from 'expo-router';
-import {
-  Pressable,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import {
   alertError,
@@ -17,6 +9,7 @@ import {
   font,
   HIT_SLOP_TEXT,
   Icon,
+  Pressable,
   radius,
   SideScroller,
   spacing,

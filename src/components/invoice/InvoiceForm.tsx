@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Button,
@@ -8,6 +8,7 @@ import {
   colors,
   HIT_SLOP_TEXT,
   Icon,
+  Pressable,
   spacing,
   starred,
   TextField,

@@ -1,7 +1,16 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { colors, HIT_SLOP_TEXT, Icon, SearchBox, Sheet, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  HIT_SLOP_TEXT,
+  Icon,
+  Pressable,
+  SearchBox,
+  Sheet,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { getAllCities, getRegionTree } from '@/lib/location/api';
 import {

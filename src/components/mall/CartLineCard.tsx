@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Card,
@@ -7,6 +7,7 @@ import {
   HIT_SLOP_TEXT,
   IconButton,
   Picture,
+  Pressable,
   radius,
   spacing,
   Stepper,

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
 import {
@@ -10,6 +10,7 @@ import {
   font,
   HIT_SLOP_TEXT,
   Icon,
+  Pressable,
   spacing,
   textStyles,
 } from '@/components/ui';

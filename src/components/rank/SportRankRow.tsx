@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { MemberLink } from '@/components/community/MemberLink';
-import { Avatar, colors, font, Icon, spacing, textStyles } from '@/components/ui';
+import { Avatar, colors, font, Icon, Pressable, spacing, textStyles } from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { formatCount } from '@/lib/format/display';
 import { activities } from '@/lib/rank/sportRank';

@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, HIT_SLOP_TEXT, LoadFace, spacing, textStyles } from '@/components/ui';
+import { colors, HIT_SLOP_TEXT, LoadFace, Pressable, spacing, textStyles } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 
 import { LegalText } from './LegalText';

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, font, Icon, radius, spacing, textStyles, useLines } from '@/components/ui';
+import { colors, font, Icon, Pressable, radius, spacing, textStyles, useLines } from '@/components/ui';
 import { joined } from '@/lib/format/text';
 import type { TournamentMatch } from '@/lib/tournament/drawTypes';
 import { eventColor, matchStatusText, matchTimeText } from '@/lib/tournament/labels';

@@ -1,10 +1,11 @@
-import { Platform, Pressable, StyleSheet, Text } from 'react-native';
+import { Platform, StyleSheet, Text } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, HIT_SLOP_SMALL, radius, spacing } from '@/lib/theme/tokens';
 
 import { CheckMark } from './CheckMark';
 import { useCompact } from './density';
+import { Pressable } from './Pressable';
 
 const CHOSEN_LOOKS = {
   primary: { fill: colors.primary, ink: colors.white },

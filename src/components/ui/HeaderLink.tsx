@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
 import { dimmedWhenPressed } from './dimmedWhenPressed';
+import { Pressable } from './Pressable';
 
 /** A text action at the right end of an `AppHeader`. */
 export function HeaderLink({ title, onPress }: { title: string; onPress: () => void }) {

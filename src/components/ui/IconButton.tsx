@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { IconName } from '@/lib/theme/icons';
 import { colors, HIT_SLOP_SMALL } from '@/lib/theme/tokens';
 
 import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
+import { Pressable } from './Pressable';
 
 export interface IconButtonProps {
   icon: IconName;

@@ -7,13 +7,13 @@ type Props = Omit<ComponentPropsWithRef<typeof NativePressable>, 'children'> & {
 export function Pressable({ children, ...press }: Props) {
   return (
     <NativePressable {...press}>
-      {children}
       {Platform.OS === 'web' && <Reach slop={press.hitSlop} />}
+      {children}
     </NativePressable>
   );
 }
 
-/** Stands over the control and around it, and takes no room. */
+/** Stands under what the control shows and around it, and takes no room. */
 function Reach({ slop }: { slop: PressableProps['hitSlop'] }) {
   if (!slop) return null;
   const {

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { colors, HIT_SLOP_TEXT, radius } from '@/lib/theme/tokens';
 
 import { dimmedWhenPressed } from './dimmedWhenPressed';
 import { Icon } from './Icon';
+import { Pressable } from './Pressable';
 
 interface RemoveBadgeProps {
   label: string;

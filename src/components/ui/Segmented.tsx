@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, shadow } from '@/lib/theme/tokens';
 
 import { useCompact } from './density';
+import { Pressable } from './Pressable';
 
 interface SegmentedProps<T> {
   options: readonly { value: T; label: string }[];

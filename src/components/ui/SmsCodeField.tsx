@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { useAction, type Change } from '@/lib/load/useAction';
 import { useCountdown } from '@/lib/load/useCountdown';
@@ -6,6 +6,7 @@ import { textStyles } from '@/lib/theme/textStyles';
 import { colors, spacing } from '@/lib/theme/tokens';
 
 import { dimmedWhenPressed } from './dimmedWhenPressed';
+import { Pressable } from './Pressable';
 import { TextField, type TextFieldProps } from './TextField';
 
 interface CodeSender {

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, HIT_SLOP_TEXT } from '@/lib/theme/tokens';
 
 import { dimmedWhenPressed } from './dimmedWhenPressed';
+import { Pressable } from './Pressable';
 
 interface TextActionProps {
   label: string;

@@ -1,6 +1,15 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, Picture, radius, spacing, textStyles, type IconName } from '@/components/ui';
+import {
+  colors,
+  Icon,
+  type IconName,
+  Picture,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import type { CommunityPost } from '@/lib/community/types';
 import { formatCount } from '@/lib/format/display';
 import { authorInitial } from '@/lib/format/text';

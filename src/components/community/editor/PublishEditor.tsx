@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import {
@@ -8,12 +8,13 @@ import {
   colors,
   HIT_SLOP_TEXT,
   Icon,
+  type IconName,
+  Pressable,
   radius,
   Screen,
   spacing,
   TextAction,
   textStyles,
-  type IconName,
 } from '@/components/ui';
 import { NOTE_LIMITS } from '@/lib/community/drafts/rules';
 import type { PostDraft, StoredPostDraft } from '@/lib/community/drafts/types';

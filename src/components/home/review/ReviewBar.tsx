@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   BareInput,
@@ -8,6 +8,7 @@ import {
   colors,
   Icon,
   IconButton,
+  Pressable,
   radius,
   spacing,
   textStyles,

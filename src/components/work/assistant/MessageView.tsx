@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
-import { colors, HIT_SLOP_SMALL, radius, spacing, textStyles, tintBg } from '@/components/ui';
+import { colors, HIT_SLOP_SMALL, Pressable, radius, spacing, textStyles, tintBg } from '@/components/ui';
 import type { Conversation } from '@/lib/work/assistant/conversation';
 import { linkedRoute, shownTraces, traceText } from '@/lib/work/assistant/rules';
 import type { WorkAssistantMessage, WorkAssistantTrace } from '@/lib/work/assistant/types';

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   Block,
@@ -9,6 +9,7 @@ import {
   colors,
   HIT_SLOP_SMALL,
   Icon,
+  Pressable,
   showAlert,
   spacing,
   TextAction,

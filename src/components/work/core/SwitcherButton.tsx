@@ -1,8 +1,17 @@
 import type { ComponentRef, Ref } from 'react';
-import { Pressable, StyleSheet, Text, type View } from 'react-native';
+import { StyleSheet, Text, type View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import { colors, HIT_SLOP_SMALL, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
+import {
+  colors,
+  HIT_SLOP_SMALL,
+  Icon,
+  type IconName,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { branchAlone, withBranchInView } from '@/lib/format/display';
 
 interface SwitcherButtonProps {

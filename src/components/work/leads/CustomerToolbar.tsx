@@ -1,6 +1,16 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Chip, ChipRow, colors, Icon, IconButton, radius, spacing, textStyles } from '@/components/ui';
+import {
+  Chip,
+  ChipRow,
+  colors,
+  Icon,
+  IconButton,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { SearchField } from '@/components/work/kit';
 import { filterCountText } from '@/lib/work/kit/options';
 import {

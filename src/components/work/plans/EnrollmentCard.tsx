@@ -1,7 +1,17 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, CheckMark, colors, HIT_SLOP_TEXT, radius, spacing, textStyles, tintBg } from '@/components/ui';
+import {
+  Card,
+  CheckMark,
+  colors,
+  HIT_SLOP_TEXT,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+  tintBg,
+} from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { memberHref } from '@/lib/work/members/links';
 import { nextSignStatus, SIGN_CHOICES } from '@/lib/work/plans/detailRules';

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, HIT_SLOP_TEXT, Icon, spacing, textStyles } from '@/components/ui';
+import { Card, colors, HIT_SLOP_TEXT, Icon, Pressable, spacing, textStyles } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { minToHm } from '@/lib/work/plans/labels';

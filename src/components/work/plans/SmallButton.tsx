@@ -1,6 +1,15 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { colors, HIT_SLOP_SMALL, Icon, radius, textStyles, withAlpha, type IconName } from '@/components/ui';
+import {
+  colors,
+  HIT_SLOP_SMALL,
+  Icon,
+  type IconName,
+  Pressable,
+  radius,
+  textStyles,
+  withAlpha,
+} from '@/components/ui';
 
 interface SmallButtonProps {
   title: string;

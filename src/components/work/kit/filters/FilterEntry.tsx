@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   colors,
@@ -7,6 +7,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   type IconName,
+  Pressable,
   radius,
   spacing,
   textStyles,

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import {
   colors,
@@ -6,6 +6,7 @@ import {
   font,
   Icon,
   type IconName,
+  Pressable,
   radius,
   spacing,
   textStyles,

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { colors, dimmedWhenPressed, font, Icon, type IconName, textStyles } from '@/components/ui';
+import { colors, dimmedWhenPressed, font, Icon, type IconName, Pressable, textStyles } from '@/components/ui';
 
 export function LinkChip({ label, icon, onPress }: { label: string; icon?: IconName; onPress?: () => void }) {
   return (

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import {
   colors,
   dimmedWhenPressed,
   HIT_SLOP_TEXT,
   Icon,
+  Pressable,
   spacing,
   starred,
   textStyles,

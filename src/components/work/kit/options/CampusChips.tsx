@@ -1,7 +1,16 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { colors, dimmedWhenPressed, font, PickList, radius, spacing, textStyles } from '@/components/ui';
+import {
+  colors,
+  dimmedWhenPressed,
+  font,
+  PickList,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { storeMatches } from '@/lib/work/kit/storeChoice';
 import { useStoreChoice } from '@/lib/work/kit/useStoreChoice';
 import { useWorkStore } from '@/lib/workSession/workStore';
