@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-import { useLatest } from '@/lib/load/useLatest';
+import { useLastAnswer } from '@/lib/load/useLastAnswer';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coursesApi from '@/lib/work/facades/coursesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -9,8 +9,6 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import type { ConflictQuery } from './classForm';
 import { courseWritable } from './rules';
 import { idArray } from './types';
-
-const QUIET_MS = 400;
 
 /** What the list and the detail share. Both can do without the names of courses and coaches. */
 export function useClasses() {
@@ -42,20 +40,5 @@ export function useFirstLoaded<T>(record: T | null | undefined): T | null {
 }
 
 /** The coaches who are busy at the class's time. Without a query, the last answer stands. */
-export function useCoachConflicts(query: ConflictQuery | null): number[] {
-  const [busyIds, setBusyIds] = useState<number[]>([]);
-  const asked = query && JSON.stringify(query);
-  const ask = useLatest(async () => (query ? classesApi.coachConflicts(query).catch(() => []) : []));
-
-  useEffect(() => {
-    if (!asked) return;
-    let current = true;
-    const timer = setTimeout(() => ask().then((ids) => current && setBusyIds(ids)), QUIET_MS);
-    return () => {
-      current = false;
-      clearTimeout(timer);
-    };
-  }, [asked, ask]);
-
-  return busyIds;
-}
+export const useCoachConflicts = (query: ConflictQuery | null): number[] =>
+  useLastAnswer(query, classesApi.coachConflicts) ?? [];
