@@ -49,7 +49,9 @@ export async function joinUserGroupPlay(
   message = '我来报名',
 ): Promise<UserGroupPlayJoinResult> {
   const path = `/v1/platform/user_group_play/${playId}/join`;
-  const reply = record(await http.post(path, { message }, { seenIn: '我的订单', seenAt: '/orders' }));
+  const reply = record(
+    await http.post(path, { message }, { seenIn: '球局详情', seenAt: `/usergroup/${playId}` }),
+  );
   const order = record(reply.order ?? reply.platform_order ?? reply);
   const orderId = num(order.platform_order_id ?? order.order_id ?? reply.my_platform_order_id);
   const payAmountCent = num(order.pay_amount_cent ?? reply.my_pay_amount_cent);
@@ -70,7 +72,8 @@ export async function inviteToUserGroupPlay(
     await http.post(
       `/v1/platform/user_group_play/${playId}/invite`,
       { member_ids: memberIds, message },
-      { repeatable: true },
+      // A second arrival is answered as if they had been invited long ago.
+      { repeatable: 'by hand', advice: '可以再邀请一次，不会重复。' },
     ),
   );
   return {

@@ -173,6 +173,26 @@ test('what may arrive twice is sent again until the line is back', async () => {
   expect(made.size).toBe(1);
 });
 
+test('an older value is not sent again after a newer one', async () => {
+  let isBad = true;
+  const log = fakeServer({
+    '/me': () => (isBad ? noNetwork() : platformReply()),
+    '/lights/5/on': noNetwork,
+    '/lights/5/off': () => platformReply(),
+  });
+  const earlier = [http.put('/me', { name: '小林' }), http.post('/lights/5/on', {}, { repeatable: true })];
+  const outcomes = earlier.map((sent) => sent.catch((error: Error) => error.name));
+  await jest.advanceTimersByTimeAsync(1000);
+  isBad = false;
+  await http.put('/me', { name: '小李' });
+  await http.post('/lights/5/off', {}, { repeatable: true });
+  await jest.runAllTimersAsync();
+  expect(await Promise.all(outcomes)).toEqual(['Unconfirmed', 'Unconfirmed']);
+  const changes = log.filter(({ method }) => method !== 'HEAD');
+  expect(changes.map(({ path }) => path)).toEqual(['/me', '/lights/5/on', '/me', '/lights/5/off']);
+  expect(changes[2]?.body).toEqual({ name: '小李' });
+});
+
 test.each([
   ['a plain change', '再次提交', 2],
   ['a request key', '接着上次的办', 1],

@@ -3,7 +3,7 @@
 //
 // 1. What may arrive twice is sent again, unasked, until it is answered or half a minute has gone: PUT, PATCH and
 //    DELETE, what carries a request key, and a POST whose second arrival changes nothing: its api file calls it
-//    `repeatable`.
+//    `repeatable`. A value is not sent again once a newer one has left for its record.
 // 2. Everything else leaves once. Without an answer it fails with `Unconfirmed`: it may have been made, and `seenAt`
 //    is the screen that shows it. All screens read anew as soon as the backend answers again (`send.ts`, `useReload`).
 // 3. Until then it is open (`openChanges.ts`). Whoever sends an equal one is asked first. With a request key they can
@@ -62,6 +62,16 @@ export interface Sender<T> {
 const figuresOf = (body: object | undefined) =>
   JSON.stringify(body, (_, value) => (typeof value === 'string' ? undefined : value)) ?? '';
 
+const newest = new Map<string, string>();
+
+/** Answers whether it still is the newest about its record: sent again after another, it would undo that. */
+function noteNewest(path: string, body?: object): () => boolean {
+  const record = path.replace(/\/[a-z_-]+$/, '');
+  const value = path + JSON.stringify(body);
+  newest.set(record, value);
+  return () => newest.get(record) === value;
+}
+
 /** Asks before an equal one leaves. Answers the request key to go on with, if the user chooses that. */
 async function askAboutEqual({ at, requestKey, seenIn, seenAt }: OpenChange): Promise<string | undefined> {
   const again = { text: requestKey ? '新办一笔' : '再次提交' };
@@ -107,6 +117,7 @@ export async function sendChange<T>(
     const next = { what, at: serverNow(), requestKey: withKey && drawKey(), seenIn, seenAt };
     change = await openChange(next, async (earlier) => {
       const keyToGoOn = await askAboutEqual(earlier);
+      checkSender();
       isOpen = !!keyToGoOn;
       return { ...next, requestKey: keyToGoOn ?? next.requestKey };
     });
@@ -114,6 +125,7 @@ export async function sendChange<T>(
 
   const whole = change?.requestKey ? withKey?.(change.requestKey) : body;
   const limitMs = timeFor(sizeOf(whole), options.timeoutMs);
+  const isNewest = repeatable === true ? noteNewest(`${who} ${path}`, body) : undefined;
   async function attempt() {
     checkSender();
     try {
@@ -124,7 +136,7 @@ export async function sendChange<T>(
     }
   }
   try {
-    const reply = await forThisMember(withKey || repeatable === true ? untilAnswered(attempt) : attempt());
+    const reply = await forThisMember(withKey || isNewest ? untilAnswered(attempt, isNewest) : attempt());
     if (change) await closeChange(change);
     return reply;
   } catch (error) {

@@ -63,7 +63,3 @@ export const isTurnedAway = (error: unknown) =>
   error instanceof NotLetIn ||
   isRefusal(error) ||
   (error instanceof ReplyError && error.status >= 400 && error.status < 500 && error.status !== 408);
-
-/** Only what is known to have failed is called so. */
-export const failureTitle = (error: unknown, title: string) =>
-  error instanceof Unconfirmed ? error.title : title;

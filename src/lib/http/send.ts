@@ -1,4 +1,5 @@
 import { isForeground } from '@/lib/device/appState';
+import { MINUTE_MS } from '@/lib/format/time';
 import { createSignal } from '@/lib/load/signal';
 import { sleep } from '@/lib/load/sleep';
 import { record, type Raw } from '@/lib/read/fields';
@@ -26,6 +27,8 @@ export const answersAgain = createSignal();
 
 const PROBE_MS = 4000;
 let isWatched = false;
+let pauseMs = PROBE_MS;
+let announcedAt = 0;
 
 async function isAnswering(): Promise<boolean> {
   if (!isForeground()) return false;
@@ -40,9 +43,13 @@ async function isAnswering(): Promise<boolean> {
 export async function awaitAnswers(): Promise<void> {
   if (isWatched) return;
   isWatched = true;
-  do await sleep(PROBE_MS);
-  while (answersAgain.isHeard() && !(await isAnswering()));
+  // A request that never gets an answer, though all others do, is made ever more rarely.
+  const wasJustNow = Date.now() - announcedAt < MINUTE_MS;
+  pauseMs = wasJustNow ? Math.min(2 * pauseMs, MINUTE_MS) : PROBE_MS;
+  await sleep(pauseMs);
+  while (answersAgain.isHeard() && !(await isAnswering())) await sleep(PROBE_MS);
   isWatched = false;
+  announcedAt = Date.now();
   answersAgain.announce();
 }
 
@@ -55,7 +62,7 @@ export async function send(url: string, { body, ...init }: Outgoing): Promise<Re
     if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
     return response;
   } catch (error) {
-    void awaitAnswers();
+    if (url.startsWith(API_BASE)) void awaitAnswers();
     throw init.signal.aborted ? error : new NetworkError(error);
   }
 }

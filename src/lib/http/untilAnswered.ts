@@ -6,14 +6,15 @@ const REPEATED_FOR_MS = 30_000;
 const PAUSE_MS = 2000;
 
 /** Asks again until there is an answer, or half a minute has gone. Only for what may arrive twice. */
-export async function untilAnswered<T>(ask: () => Promise<T>): Promise<T> {
+export async function untilAnswered<T>(ask: () => Promise<T>, mayRepeat = () => true): Promise<T> {
   const endsAt = Date.now() + REPEATED_FOR_MS;
   for (;;) {
     try {
       return await ask();
     } catch (error) {
       if (isTurnedAway(error) || Date.now() >= endsAt) throw error;
+      await sleep(PAUSE_MS);
+      if (!mayRepeat()) throw error;
     }
-    await sleep(PAUSE_MS);
   }
 }

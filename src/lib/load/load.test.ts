@@ -4,6 +4,7 @@ import { createStore } from 'zustand';
 
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { localDay } from '@/lib/format/time';
+import { API_BASE } from '@/lib/http/apiBase';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 import { send } from '@/lib/http/send';
 import { followServerClock, serverDate } from '@/lib/http/serverClock';
@@ -222,7 +223,7 @@ test('what is shown, or has failed to load, is read anew once the backend answer
   let reply = noNetwork;
   fakeServer({ '/': () => reply() });
   const { signal } = new AbortController();
-  const request = jest.fn(() => send('https://a.test/', { method: 'GET', signal }).then(() => 'read'));
+  const request = jest.fn(() => send(`${API_BASE}/`, { method: 'GET', signal }).then(() => 'read'));
   const { result } = await renderHook(() => useLoad(request, [], { reloadOnFocus: false }));
   await act(() => jest.advanceTimersByTimeAsync(20_000));
   expect(result.current.error).toBe('网络连接失败，请检查网络后重试');
@@ -230,6 +231,18 @@ test('what is shown, or has failed to load, is read anew once the backend answer
   reply = async () => platformReply();
   await act(() => jest.advanceTimersByTimeAsync(5000));
   expect(result.current.data).toBe('read');
+  jest.useRealTimers();
+});
+
+test('what never gets an answer, though all else does, is read ever more rarely', async () => {
+  jest.useFakeTimers();
+  fakeServer({ '/report': noNetwork });
+  const { signal } = new AbortController();
+  const request = jest.fn(() => send(`${API_BASE}/report`, { method: 'GET', signal }));
+  const { unmount } = await renderHook(() => useLoad(request, []));
+  await act(() => jest.advanceTimersByTimeAsync(5 * 60_000));
+  expect(request.mock.calls.length).toBeLessThan(12);
+  await unmount();
   jest.useRealTimers();
 });
 

@@ -1,8 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { alertError, Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
-import { Unconfirmed } from '@/lib/http/refusal';
+import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 
 interface ReviewSheetProps {
@@ -40,11 +39,7 @@ export function ReviewSheet(props: ReviewSheetProps) {
     void run({
       request: () => onSubmit(remark.trim()),
       onDone: onClose,
-      onError(error) {
-        alertError(approves ? '通过失败' : '拒绝失败', error, '');
-        // The list behind it tells.
-        if (error instanceof Unconfirmed) onClose();
-      },
+      onError: approves ? '通过失败' : '拒绝失败',
     });
   }
 

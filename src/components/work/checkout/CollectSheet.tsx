@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { alertError, Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
+import { Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { FieldLabel, bareCents } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { deskOrdersChanged } from '@/lib/work/checkout/api';
@@ -51,18 +51,18 @@ export function CollectSheet(props: CollectSheetProps) {
     if (pay.flow !== 'offline') return pay.open();
     const receipt = { ...offlineReceipt(entry, type), paymentTypeId: type.id, voucherImages: entry.images };
     void run({
-      request: () => props.register(receipt),
+      request() {
+        setInDoubt(true);
+        return props.register(receipt);
+      },
       announces: deskOrdersChanged,
       onMade: () => void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`),
       onDone: onPaid,
-      onError(failure) {
-        setInDoubt(true);
-        alertError('收款失败', failure);
-      },
+      onError: '收款失败',
     });
   }
 
-  // Its owner takes a close to mean unpaid, which after a failed attempt has to be asked.
+  // Its owner takes a close to mean unpaid, which after an attempt has to be asked.
   function close() {
     if (busy) return;
     if (!inDoubt) return onClose();

@@ -5,7 +5,6 @@ import { Button, colors, ErrorLine, spacing, TextField, textStyles, type ButtonP
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FilterRow, Hint } from '@/components/work/kit';
 import { SignButton } from '@/components/work/plans/SignButton';
-import { isRefusal } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -59,10 +58,7 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
         setOutcome({ done });
         return onChanged();
       },
-      onError(error) {
-        setOutcome({ error: errorText(error, '操作失败，请刷新后重试') });
-        return isRefusal(error) || onChanged();
-      },
+      onError: (error) => setOutcome({ error: errorText(error, '操作失败，请刷新后重试') }),
     });
   }
 

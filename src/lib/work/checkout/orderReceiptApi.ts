@@ -3,7 +3,7 @@ import { record } from '@/lib/read/fields';
 
 import { parsePrinter, parsePrintReply, type ReceiptKind } from './receipts';
 
-const AT_THE_PRINTER = { advice: '请先看看打印机有没有出小票。' };
+const AT_THE_PRINTER = { repeatable: 'by hand', advice: '请先看看打印机有没有出小票。' } as const;
 
 const orderInBody = (root: string, orderId: number) => ({
   printersPath: `${root}/order-receipt-printers?orderId=${orderId}`,

@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
 import { formatCents } from '@/lib/work/kit/money';
-import { Unconfirmed } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/api';
@@ -87,7 +86,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
       onDone: (trial) => trial && follow(trial, body.settlement),
       onLeft: (trial) => trial && showAlert('预约成功', booked),
       onError(error) {
-        if (!(error instanceof Unconfirmed)) unanswered.current = null;
+        unanswered.current = null;
         alertError('预约失败', error, '');
       },
     });
