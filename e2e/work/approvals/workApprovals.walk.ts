@@ -1,5 +1,6 @@
 import { today } from '../../../backend/core/clock.ts';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
+import { APPROVAL } from '../../../backend/work/approvals/cast.ts';
 import { HIRING_REQUEST, HR_CASE } from '../../../backend/work/hr/cast.ts';
 import { pickFiles } from '../../testing/media.ts';
 import {
@@ -77,14 +78,16 @@ test('opened by its address, the screen asks again for rights that failed, and s
 
 test('a consent whose reply is lost counts, and a withdrawn request waits for nobody', async ({
   page,
+  backend,
   signIn,
 }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`${APPROVALS}?type=payment`);
   await button(group(page, '器材仓库下月租金'), '通过').click();
   await expect(text(page, /自动计入门店财务/)).toBeVisible();
+  await backend.pull('reply-is-lost', { path: `/api/approvals/${APPROVAL.rent}/review`, times: 1 });
   await button(page, '确认通过').click();
-  await answerAlert(page, '操作结果待确认', '知道了');
+  await answerAlert(page, '上一次提交没有收到答复，可能已经生效', '查看工作审批');
   await expect(text(page, '没有待你审批的申请')).toBeVisible();
 
   await tab(page, '我发起的').click();

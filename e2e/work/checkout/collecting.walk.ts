@@ -161,6 +161,7 @@ test('a voucher whose outcome is unsettled can only be asked after', async ({ pa
   await expect(button(voucher, '确认核销并收款')).toBeEnabled();
   await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
   await button(voucher, '确认核销并收款').click();
+  await answerAlert(page, '请查询核销结果', '知道了');
   await button(voucher, '查询核销结果').click();
   await expect(text(voucher, '核销结果待确认，请查询结果，不要重复核销。')).toBeVisible();
   await expect(button(voucher, '确认核销并收款')).toBeHidden();

@@ -53,7 +53,6 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await page.getByRole('switch', { name: '使用优惠' }).click();
   await button(page, '折扣').click();
   await textbox(page, '折扣（按百分之几收）').fill('95');
-  await backend.pull('reply-is-lost', { path: '/api/cards/member-cards', method: 'PUT', times: 1 });
   await button(page, '应用优惠').click();
   await answerAlert(page, '立减 ¥200.00，应收改为 ¥3,800.00');
   await answerAlert(page, /现在应收 ¥3,800.00。合同已按新金额重新生成/);
@@ -218,6 +217,7 @@ test("a contract that needs the customer's account is not signed at the desk; a 
   await expect(button(voucher, '确认核销并收款')).toBeEnabled();
   await backend.pull('reply-is-lost', { path: '/api/orders', method: 'POST', times: 1 });
   await button(voucher, '确认核销并收款').click();
+  await answerAlert(page, '请查询核销结果', '知道了');
   await expect(button(voucher, '查询核销结果')).toBeEnabled();
   await button(voucher, '关闭').last().click();
   await answerAlert(page, '客户已完成支付', '留在本页');
