@@ -1,7 +1,7 @@
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
-const { cutFileFor, cutIconFont } = require('./scripts/iconFont.cjs');
+const { CUT, cutIconFont, WHOLE } = require('./scripts/iconFont.cjs');
 
 const config = getDefaultConfig(__dirname);
 
@@ -78,7 +78,7 @@ const ruleFor = (rules, importer, moduleName) =>
   rules.find(({ from, name }) => from.test(importer) && name.test(moduleName));
 
 function replacementFor(importer, moduleName, inBrowser) {
-  if (inBrowser && importer.endsWith('Icon.web.tsx')) return cutFileFor(moduleName);
+  if (inBrowser && moduleName === WHOLE) return CUT;
   const rules = [...REPLACED_EVERYWHERE, ...(inBrowser ? REPLACED_IN_THE_BROWSER : [])];
   const replaced = ruleFor(rules, importer, moduleName);
   return replaced && require.resolve(replaced.by);

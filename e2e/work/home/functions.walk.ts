@@ -53,35 +53,19 @@ test('whom no lessons were given finds no refusals in their place', async ({ pag
   await expect(text(page, '没有操作权限')).toHaveCount(0);
 });
 
-/** The other posts get the whole menu of their workspace, but for what is withheld. */
-const WHOLE_MENUS: [Who, count: number, withheld?: RegExp][] = [
-  ['owner', 49],
-  ['manager', 52, /其他收款统计|销售统计|待确认收入/],
-  ['finance', 18],
-  ['operations', 38],
-  ['academic', 37],
-  // The advisor's home leaves three to the page of all functions, and adds the leads that are due.
-  ['advisor', 22],
-  ['storeless', 22],
-];
-
-for (const [who, count, withheld] of WHOLE_MENUS) {
-  test(`${who} sees the ${count} functions of their post`, async ({ page, backend }) => {
-    await enter(page, backend, who);
-    await expect(functionsOf(page)).toHaveCount(count);
-    if (withheld) await expect(functionsOf(page).filter({ hasText: withheld })).toHaveCount(0);
-  });
-}
-
 test('the functions follow the business and the workspace', async ({ page, backend }) => {
+  async function shows(present: string, absent: string) {
+    await expect(functionsOf(page).filter({ hasText: present })).toBeVisible();
+    await expect(functionsOf(page).filter({ hasText: absent })).toHaveCount(0);
+  }
   await enter(page, backend, 'twoBusinesses');
-  await expect(functionsOf(page)).toHaveCount(52);
+  await shows('固定班级', '其他收款统计');
   await tab(page, '我的').click();
   await switchTo(page, /^切换商户/, '飞羽运动');
   await tab(page, '工作台').click();
-  await expect(functionsOf(page)).toHaveCount(49);
+  await shows('号码管理', '固定班级');
   await switchTo(page, '企业后台', '店长工作台');
-  await expect(functionsOf(page)).toHaveCount(55);
+  await shows('其他收款统计', '号码管理');
 });
 
 for (const viewport of [PHONE, TABLET]) {

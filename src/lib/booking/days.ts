@@ -12,7 +12,7 @@ export interface BookingDay {
   wd: string;
 }
 
-/** The device's own clock: its date, and the minutes since its midnight. */
+/** The backend's clock, as read on the device: its date, and the minutes since its midnight. */
 export interface Clock {
   today: string;
   minutes: number;

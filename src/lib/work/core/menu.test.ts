@@ -2,6 +2,10 @@ import { parseAccess, type WorkAccess } from '@/lib/workSession/types';
 import type { WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { groupedMenu, visibleMenu, type WorkMenuKey } from './menu';
+import { WORK_MENU } from './menuCatalogue';
+
+/** What the stand-in grants a post by default. */
+const { ROLE_CODES, ROLE_KEYS } = require('../../../../backend/core/roleRights');
 
 type Grants = Partial<WorkAccess>;
 
@@ -34,6 +38,29 @@ const cases: [string, WorkspaceKey, Grants | null, shown: WorkMenuKey[], hidden:
 it.each(cases)('shows what the rights allow: %s', (_, workspace, grants, shown, hidden) => {
   const keys = visibleMenu(workspace, grants && parseAccess(grants)).map(({ key }) => key);
   expect([...shown, ...hidden].filter((key) => keys.includes(key))).toEqual(shown);
+});
+
+it.each<[WorkspaceKey, WorkMenuKey[]]>([
+  ['owner', []],
+  ['manager', ['report-general', 'report-advisor', 'report-pending']],
+  ['finance', []],
+  ['operations', []],
+  ['academic', []],
+  ['advisor', []],
+  ['coach', []],
+])('of its menu, the post of %s lacks %j', (role, lacking) => {
+  const full = role === 'owner';
+  const rights = { permissionKeys: ROLE_KEYS[role] ?? [], apiCodes: ROLE_CODES[role] };
+  const access = parseAccess({
+    ...rights,
+    full,
+    menuFull: full,
+    isLead: true,
+    baseRole: role,
+    effectiveRole: role,
+  });
+  const shown = visibleMenu(role, access).map(({ key }) => key);
+  expect(WORK_MENU[role].map(({ key }) => key).filter((key) => !shown.includes(key))).toEqual(lacking);
 });
 
 it('gives a function the form of its workspace', () => {

@@ -25,15 +25,14 @@ export function SalesHome(props: DashboardProps) {
 
 function SalesFunctions({ access, reloadKey }: DashboardProps) {
   const due = useWorkQuery(salesApi.dueCustomers, [], { reloadKey, cached: true });
-  const menu = visibleMenu('advisor', access);
-  if (menu.length === 0) return access && <NoFunctions />;
+  if (visibleMenu('advisor', access).length === 0) return access && <NoFunctions />;
 
   return (
     <>
       <HomeMemberSearch base="/work/sales" />
       <CommonMenuCard workspace="advisor" access={access} />
       <MenuGroups
-        groups={advisorGroups(menu, due.data ?? []).map(({ title, items }) => ({
+        groups={advisorGroups(access, due.data ?? []).map(({ title, items }) => ({
           title,
           items: items.map(({ route, ...item }) => ({ ...item, onPress: () => router.push(route) })),
         }))}

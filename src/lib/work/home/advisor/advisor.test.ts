@@ -1,6 +1,9 @@
+import { visibleMenu } from '@/lib/work/core/menu';
+import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { parseContract } from '@/lib/work/esign/types';
 import { parseSalesToday } from '@/lib/work/home/today';
 import { symbolFirst } from '@/lib/work/kit/money';
+import { parseAccess } from '@/lib/workSession/types';
 
 import { contractToSign } from './contract';
 import { advisorGroups } from './menu';
@@ -74,12 +77,17 @@ test.each([
   [['overdue', 'today', 'today'], '待跟进（逾期）', 1],
   [['today', 'today'], '待跟进', 2],
 ])('leads due as %j make the entry %s', (types, label, badge) => {
-  const entry = (key: string) => ({ key, label: key, icon: 'add' as const, tint: '', route: '' });
   const due = types.map((todoType) => ({ todoType }));
-  expect(advisorGroups([entry('mine'), entry('support')], due)).toMatchObject([
-    { title: '客资与跟进', items: [{ label, badge }, { key: 'mine' }] },
-  ]);
-  expect(advisorGroups([entry('public')], due)[0]?.items).toHaveLength(1);
+  const leads = advisorGroups(null, due).find(({ title }) => title === '客资与跟进');
+  expect(leads?.items.slice(0, 2)).toMatchObject([{ label, badge }, { key: 'mine' }]);
+});
+
+test('the home shows all functions of the advisor but three, and no leads due without leads', () => {
+  const keysOf = (access: MaybeAccess) =>
+    advisorGroups(access, []).flatMap(({ items }) => items.map(({ key }) => key));
+  const menu = visibleMenu('advisor', null).map(({ key }) => key);
+  expect(new Set([...keysOf(null), 'referrals', 'support'])).toEqual(new Set(['todo', ...menu]));
+  expect(keysOf(parseAccess({ permissionMode: 'configured' }))).toEqual(['salary', 'approvals']);
 });
 
 test("today's sales are split only once a row has a kind", () => {

@@ -1,19 +1,14 @@
-// The advisor's home groups its functions by a table of its own.
 import { colors } from '@/lib/theme/tokens';
-import type { WorkMenuItem } from '@/lib/work/core/menu';
+import { groupedMenu, type WorkMenuItem, type WorkMenuKey } from '@/lib/work/core/menu';
+import type { MaybeAccess } from '@/lib/work/core/permissions';
 
 import { DUE_LEADS_ROUTE } from './sections';
 
-const GROUPS = [
-  { title: '会员与交易', keys: ['recharge', 'member-cards', 'member-ops', 'members', 'card-ops'] },
-  { title: '四大业务', keys: ['courses', 'spaces', 'plays', 'tournaments', 'play-orders'] },
-  {
-    title: '客资与跟进',
-    keys: ['todo', 'mine', 'public', 'new-lead', 'schedules', 'trials', 'call-records'],
-  },
-  { title: '营销中心', keys: ['group-buys'] },
-  { title: '个人结果', keys: ['sales-stats', 'review', 'salary', 'approvals'] },
-];
+/** The advisor's home shows the groups of their menu in this order, some of them joined ... */
+const GROUPS = [['会员与交易'], ['四大业务', '约球业务'], ['客资与跟进'], ['营销中心'], ['个人结果']];
+
+/** ... and leaves these to the page of all functions. */
+const LEFT_OUT: WorkMenuKey[] = ['referrals', 'financial-docs', 'support'];
 
 type Entry = Pick<WorkMenuItem, 'label' | 'icon' | 'tint' | 'route'> & { key: string; badge?: number };
 
@@ -28,10 +23,13 @@ function todoEntry(due: DueLeads): Entry {
   return { key: 'todo', icon: 'alarm-outline', route: DUE_LEADS_ROUTE, ...look };
 }
 
-export function advisorGroups(menu: readonly Entry[], due: DueLeads) {
-  const entries = menu.some(({ key }) => key === 'mine') ? [...menu, todoEntry(due)] : menu;
-  return GROUPS.map(({ title, keys }) => ({
-    title,
-    items: keys.flatMap((key) => entries.find((entry) => entry.key === key) ?? []),
-  })).filter(({ items }) => items.length > 0);
+export function advisorGroups(access: MaybeAccess, due: DueLeads) {
+  const menu = groupedMenu('advisor', access);
+  return GROUPS.map((titles) => {
+    const items: Entry[] = menu
+      .filter(({ title }) => titles.includes(title))
+      .flatMap((group) => group.items.filter(({ key }) => !LEFT_OUT.includes(key)));
+    const holdsLeads = items.some(({ key }) => key === 'mine');
+    return { title: titles[0]!, items: holdsLeads ? [todoEntry(due), ...items] : items };
+  }).filter(({ items }) => items.length > 0);
 }
