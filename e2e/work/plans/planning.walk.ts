@@ -135,13 +135,22 @@ test('a tired coach is asked about before the plan is saved', async ({ page, sig
   await expect(button(page, '查看全部 4 条操作日志')).toBeVisible();
 });
 
-test('a coach who has left can be taken out of a lesson', async ({ page, backend, signIn }) => {
+test('a coach who has left is taken out of a lesson that a colleague has just moved', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await backend.pull('staff-account-is-disabled', { phone: withPayslip.phone });
   await signIn(academic);
   await page.goto(`/work/store/schedule-edit?id=${LESSON.awaited}`);
   await checkbox(page, withPayslip.name).click();
+  await page.route(`**/api/schedules/${LESSON.awaited}`, async (route) => {
+    if (route.request().method() !== 'GET') return route.continue();
+    const { data } = await (await route.fetch()).json();
+    await route.fulfill({ json: { ok: true, data: { ...data, startMin: 1260, endMin: 1320 } } });
+  });
   await save(page);
-  await answerAlert(page, '操作成功');
+  await answerAlert(page, /操作成功.* 21:00-22:00/);
   await page.goto(`/work/store/schedule/${LESSON.awaited}`);
   await expect(planCard(page)).toContainText(COACH.gu.name);
   await expect(planCard(page)).not.toContainText(withPayslip.name);

@@ -105,17 +105,18 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     };
     const saving = { confirm: tired.length > 0 ? warning : undefined, announces: plansChanged };
     if (plan) {
-      const patch = planPatch(draft, setting);
-      const changes = changedIn(patch, planPatch(first, setting));
+      const changes = changedIn(planPatch(draft, setting), planPatch(first, setting));
       return run({
         ...saving,
         async request() {
           const now = (await coachApi.schedule(plan.id)) ?? plan;
           const coaches = coachNames(now.coachIds, advice.known, now);
           const held = planPatch(draftOfPlan(now), { ...setting, plan: now, coachName: coaches });
-          await scheduleCreateApi.updateSchedule(plan.id, { ...held, ...changes });
+          const sent = { ...held, ...changes };
+          await scheduleCreateApi.updateSchedule(plan.id, sent);
+          return sent;
         },
-        onDone: () => void showAlert('操作成功', savedText(patch)),
+        onDone: (sent) => void showAlert('操作成功', savedText(sent)),
         onError: '保存失败',
       });
     }
