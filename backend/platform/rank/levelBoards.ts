@@ -65,7 +65,7 @@ const highestFirst = (a: number[], b: number[]) =>
 /** Those of the candidates who are on the board that the query names, in its order. */
 export function rankOnBoard(query: Input, candidates: Member[]) {
   const kind = query.text('kind');
-  const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在');
+  const board = (Object.hasOwn(BOARDS, kind) && BOARDS[kind]) || refuse('榜单不存在', 404);
   const month = monthOf(query.text('month') || thisMonth());
   return candidates
     .map((member) => ({ member, ...board(member.id, month) }))

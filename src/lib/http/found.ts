@@ -2,12 +2,8 @@ import { isRecord, type Raw } from '@/lib/read/fields';
 
 import { isRefusal } from './refusal';
 
-// The platform has no code for it: its refusals differ only in their words.
-const GONE = /不存在|已删除|已失效|已下架/;
-
 /** The backend itself said that there is no such record. Any other failure says nothing about it. */
-export const isNotFound = (error: unknown) =>
-  isRefusal(error) && (error.status === 404 || GONE.test(error.message));
+export const isNotFound = (error: unknown) => isRefusal(error) && error.status === 404;
 
 /** For a reply whose defaults would pass for facts: an amount of 0, an empty wallet. */
 export function needRecord(reply: unknown): Raw {
