@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Text } from 'react-native';
 
-import { MotionLoginPage, withMotionLogin } from '@/components/motion/MotionLogin';
+import { withMotionLogin } from '@/components/motion/MotionLogin';
 import { prose } from '@/components/motion/Remark';
 import { Report } from '@/components/motion/report/Report';
 import { RetryCard } from '@/components/motion/RetryCard';
@@ -38,8 +38,7 @@ const TITLE = '分析报告';
 function MotionReportScreenContent() {
   const { id = '' } = useScreenParams();
 
-  const load = useCallback(() => getMotionAnalysis(id), [id]);
-  const { data, error, unauthorized, refresh } = useMotionRefresh(load, isPending);
+  const { data, error, reload } = useMotionRefresh(() => getMotionAnalysis(id), [id], isPending);
   const [selected, setSelected] = useState(0);
   const [chosenFeedback, setChosenFeedback] = useState('');
   const feedback = chosenFeedback || (data?.feedback ?? '');
@@ -70,11 +69,10 @@ function MotionReportScreenContent() {
     });
   }
 
-  if (unauthorized) return <MotionLoginPage title={TITLE} />;
   if (!data) {
     return (
       <Screen scroll header={<AppHeader title={TITLE} back />}>
-        {error ? <RetryCard error={error} onRetry={refresh} /> : <Loading />}
+        {error ? <RetryCard error={error} onRetry={reload} /> : <Loading />}
       </Screen>
     );
   }
@@ -98,7 +96,7 @@ function MotionReportScreenContent() {
           onShare={() => share(data)}
         />
       ) : (
-        <Unfinished analysis={data} error={error} onRetried={refresh} />
+        <Unfinished analysis={data} error={error} onRetried={reload} />
       )}
     </Screen>
   );

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { FeatureCard } from '@/components/motion/FeatureCard';
@@ -54,11 +54,11 @@ export default function MotionHomeScreen() {
 
   const { hydrated, loggedIn, needLogin } = useMotionLogin();
   const options = useLoad(() => getMotionOptions(), [], { enabled: loggedIn });
-  const load = useCallback(
+  const { data, loading, error, reload } = useMotionRefresh(
     async () => (loggedIn ? loadOverview(chosenId || undefined) : NOTHING),
     [loggedIn, chosenId],
+    hasPending,
   );
-  const { data, loading, error, unauthorized, refresh } = useMotionRefresh(load, hasPending);
   const { stats, list } = data ?? NOTHING;
   // The figures name their person, who is another than the chosen one once that one was deleted.
   const selectedId = stats?.profile?.id ?? chosenId;
@@ -73,7 +73,7 @@ export default function MotionHomeScreen() {
   return (
     <Screen scroll header={<AppHeader title="动作分析" back right={people} />}>
       <FeatureCard sports={sportsLine(options.data)} onStart={start} />
-      {needLogin || unauthorized ? (
+      {needLogin ? (
         <MotionLoginCard />
       ) : (
         <>
@@ -94,7 +94,7 @@ export default function MotionHomeScreen() {
           )}
           {latest && <LatestCard report={latest} weakest={stats?.weakest ?? null} />}
           {!!stats?.count && <GrowthCard stats={stats} profileId={selectedId} />}
-          {!!error && <RetryCard error={error} onRetry={refresh} />}
+          {!!error && <RetryCard error={error} onRetry={reload} />}
           {waiting && <Loading />}
           {!waiting && !error && list.length === 0 && <NoHistory name={stats?.profile?.name} />}
           {list.length > 0 && <Heading title="分析记录" />}
