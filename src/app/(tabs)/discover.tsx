@@ -30,9 +30,10 @@ import { useFeedStore } from '@/lib/community/feedStore';
 import type { CommunityPost } from '@/lib/community/types';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { qs } from '@/lib/http/qs';
+import { useReload } from '@/lib/load/useReload';
 import { requireAuth } from '@/lib/session/authStore';
 
-const { loadFeed, refresh, loadMore, toggleLike, settle } = useFeedStore.getState();
+const { loadFeed, reload, refresh, loadMore, toggleLike, settle } = useFeedStore.getState();
 
 const like = (post: CommunityPost) => void toggleLike(post.postId);
 
@@ -40,8 +41,9 @@ function DiscoverScreen() {
   const bottom = useBottomInset() + spacing.lg;
 
   useEffect(() => {
-    if (useFeedStore.getState().posts.length === 0) void loadFeed(true);
+    if (useFeedStore.getState().posts.length === 0) void loadFeed();
   }, []);
+  useReload(reload, { hasFailed: () => useFeedStore.getState().error !== '' });
 
   return (
     <Screen fullWidth header={<Header />}>
@@ -121,10 +123,9 @@ function Feed() {
 }
 
 function NoPosts() {
-  const { loading, keyword, error, page } = useFeedStore();
-  const neverAsked = page === 1 && !error;
-  if (loading || neverAsked) return <Loading text={keyword ? '正在搜索帖子' : '正在加载运动笔记'} />;
-  if (error) return <LoadError error={error} onRetry={refresh} />;
+  const { loading, keyword, error } = useFeedStore();
+  if (loading) return <Loading text={keyword ? '正在搜索帖子' : '正在加载运动笔记'} />;
+  if (error) return <LoadError error={error} onRetry={reload} />;
   return keyword ? (
     <Empty icon="compass-outline" title="没有找到相关帖子" text="换个关键词试试" />
   ) : (

@@ -37,7 +37,7 @@ async function request(start: () => unknown) {
   return asked[count];
 }
 
-const open = async (ids: number[] | null) => (await request(() => feed().loadFeed(true)))?.answer(ids);
+const open = async (ids: number[] | null) => (await request(() => feed().loadFeed()))?.answer(ids);
 
 beforeEach(async () => {
   asked = [];
@@ -82,13 +82,14 @@ test('no page is asked for beside a refresh, and one that it overtook is dropped
 test('what the reader does while the first page is on its way holds', async () => {
   await open([1, 2, 3]);
   useFeedStore.setState({ posts: [] });
-  const fresh = await request(() => feed().loadFeed(true));
+  const fresh = await request(() => feed().loadFeed());
   expect(shownIds()).toEqual([1, 2, 3]);
   feed().settle();
   feed().applyReaction(2, { liked: false });
   await fresh?.answer([4, 2, 1]);
+  expect(feed().posts[1]).toMatchObject({ postId: 2, liked: false });
+  await asked.at(-1)?.answer([4, 2, 1]);
   expect(shownIds()).toEqual([1, 2, 3, 4]);
-  expect(feed().posts[1]).toMatchObject({ liked: false, likeCount: 4 });
 
   const refresh = await request(feed().refresh);
   feed().dropAuthor(0);

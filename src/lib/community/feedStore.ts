@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 
-import { errorText } from '@/lib/load/errorText';
+import { createPager, type PagedItems } from '@/lib/load/usePagedList';
 import { useLocationStore } from '@/lib/location/store';
 import { memberStorage } from '@/lib/session/signOut';
 
@@ -23,24 +23,18 @@ export const CATEGORIES = [
   { label: '同城活动', value: 'event', category: 'event' },
 ] as const;
 
-interface FeedStore {
+type Paging = Pick<
+  PagedItems<CommunityPost>,
+  'loading' | 'refreshing' | 'loadingMore' | 'hasMore' | 'error' | 'loadMore' | 'reload' | 'refresh'
+>;
+
+interface FeedStore extends Paging {
   posts: CommunityPost[];
-  /** The next one to ask for. */
-  page: number;
-  hasMore: boolean;
-  /** A first page is under way, with nothing to show. */
-  loading: boolean;
-  refreshing: boolean;
-  loadingMore: boolean;
   category: string;
   keyword: string;
-  /** Why there are no posts. */
-  error: string;
 
-  /** Loads the first page; with `reset` in a new order, and from the cache while nothing is shown. */
-  loadFeed(reset: boolean): Promise<void>;
-  refresh(): Promise<void>;
-  loadMore(): Promise<void>;
+  /** Starts from the first page in a new order, and from the cache until that has come. */
+  loadFeed(): Promise<void>;
   setCategory(category: string): void;
   setKeyword(keyword: string): void;
   applyReaction(postId: number, changes: Partial<CommunityPost>): void;
@@ -63,31 +57,45 @@ const inPlace = (shown: CommunityPost[], fresh: CommunityPost[]) => [
 /** The feed of the discover tab, which the video feed pages through too. It does not load by itself. */
 export const useFeedStore = create<FeedStore>((set, get) => {
   let seed = '';
-  /** Counts the first pages asked for. A reply counts only until the next is asked for. */
-  let pass = 0;
-  let firstPageUnderWay = false;
-  /** What the reader has changed since the first page was asked for. Replies that left before know nothing of it. */
-  let changes: ((posts: CommunityPost[]) => CommunityPost[])[] = [];
-  let settled = false;
+  /** Notes from the cache give way to the first page, unless the reader is among them already. */
+  let notes: 'cached' | 'settled' | 'fresh' = 'fresh';
+  let pager = openPager();
+  let stopShowing = () => {};
 
-  function change(step: (typeof changes)[number]) {
-    changes.push(step);
-    set({ posts: step(get().posts) });
+  function openPager() {
+    function wanted() {
+      const { lat, lon } = useLocationStore.getState();
+      const { category, keyword } = get();
+      const wireCategory = CATEGORIES.find(({ value }) => value === category)?.category ?? '';
+      return { category: wireCategory, keyword, lat, lon };
+    }
+    function scope() {
+      const { category, keyword, lat, lon } = wanted();
+      return `${category}:${keyword}:${coordScope(lat, lon)}`;
+    }
+    return createPager<CommunityPost>({
+      keyOf: (post) => post.postId,
+      async fetchPage(page) {
+        const { posts, hasMore } = await getCommunityFeed({ ...wanted(), page, recommendSeed: seed });
+        return { items: notes === 'settled' ? inPlace(get().posts, posts) : posts, hasMore };
+      },
+      restore: () => readFeedCache(CACHE_KEY, scope()),
+      onFirstPage(posts) {
+        notes = 'fresh';
+        void writeFeedCache(CACHE_KEY, scope(), posts);
+      },
+    });
   }
 
-  const withChangesSince = (count: number, posts: CommunityPost[]) =>
-    changes.slice(count).reduce((changed, step) => step(changed), posts);
+  const paged = () => pager.store.getState();
 
-  function wanted() {
-    const { lat, lon } = useLocationStore.getState();
-    const { category, keyword } = get();
-    const wireCategory = CATEGORIES.find(({ value }) => value === category)?.category ?? '';
-    return { category: wireCategory, keyword, lat, lon, recommendSeed: seed };
+  function show({ items, loading, refreshing, loadingMore, hasMore, error }: PagedItems<CommunityPost>) {
+    set({ posts: items, loading, refreshing, loadingMore, hasMore, error: items.length > 0 ? '' : error });
   }
 
   function switchTo(choice: { category: string } | { keyword: string }) {
-    set({ ...choice, posts: [] });
-    void get().loadFeed(true);
+    set(choice);
+    void get().loadFeed();
   }
 
   async function toggle(kind: ReactionKind, postId: number) {
@@ -98,78 +106,42 @@ export const useFeedStore = create<FeedStore>((set, get) => {
   postReacted.listen((postId, changes) => get().applyReaction(postId, changes));
 
   readerChanged.listen(() => {
-    if (pass === 0) return;
-    set({ posts: get().posts.map(withoutMarks) });
-    void get().loadFeed(false);
+    if (!seed) return;
+    paged().setItems((posts) => posts.map(withoutMarks));
+    void paged().reload();
   });
 
   return {
     posts: [],
-    page: 1,
-    hasMore: true,
-    loading: false,
+    hasMore: false,
+    loading: true,
     refreshing: false,
     loadingMore: false,
     category: 'all',
     keyword: '',
     error: '',
 
-    async loadFeed(reset) {
-      const ownPass = ++pass;
-      firstPageUnderWay = true;
-      if (reset) seed = newSeed();
-      const query = wanted();
-      const scope = `${query.category}:${query.keyword}:${coordScope(query.lat, query.lon)}`;
-      set({ loadingMore: false });
-      changes = [];
-      settled = false;
-      let stale = false;
-
-      if (reset && get().posts.length === 0) {
-        // Already while the cache is read, or "no notes yet" would flash up.
-        set({ loading: true, error: '', page: 1, hasMore: true });
-        const cached = await readFeedCache<CommunityPost>(CACHE_KEY, scope);
-        if (ownPass !== pass) return;
-        if (cached) {
-          stale = true;
-          set({ posts: cached, loading: false, page: 2 });
-        }
-      }
-
-      try {
-        const reply = await getCommunityFeed({ ...query, page: 1 });
-        if (ownPass !== pass) return;
-        const posts = withChangesSince(0, reply.posts);
-        const shown = stale && settled ? inPlace(get().posts, posts) : posts;
-        set({ posts: shown, hasMore: reply.hasMore, page: 2, error: '' });
-        void writeFeedCache(CACHE_KEY, scope, posts);
-      } catch (error) {
-        if (ownPass !== pass) return;
-        set({ error: get().posts.length > 0 ? '' : errorText(error, '加载失败') });
-      }
-      firstPageUnderWay = false;
-      set({ loading: false, refreshing: false });
+    loadFeed() {
+      stopShowing();
+      pager.stop();
+      seed = newSeed();
+      notes = 'cached';
+      pager = openPager();
+      show(paged());
+      stopShowing = pager.store.subscribe(show);
+      return pager.start();
     },
 
     refresh() {
-      set({ refreshing: true });
-      return get().loadFeed(true);
+      if (!seed) return get().loadFeed();
+      seed = newSeed();
+      notes = 'fresh';
+      return paged().refresh();
     },
 
-    async loadMore() {
-      const { loadingMore, hasMore, page } = get();
-      if (loadingMore || firstPageUnderWay || !hasMore) return;
-      const ownPass = pass;
-      const changesBefore = changes.length;
-      set({ loadingMore: true });
-      const reply = await getCommunityFeed({ ...wanted(), page }).catch(() => null);
-      if (ownPass !== pass) return;
-      if (!reply) return set({ loadingMore: false });
-      const { posts } = get();
-      const shown = new Set(posts.map((post) => post.postId));
-      const fresh = withChangesSince(changesBefore, reply.posts).filter((post) => !shown.has(post.postId));
-      set({ posts: [...posts, ...fresh], hasMore: reply.hasMore, page: page + 1, loadingMore: false });
-    },
+    reload: () => paged().reload(),
+
+    loadMore: () => paged().loadMore(),
 
     setCategory(category) {
       if (category !== get().category) switchTo({ category });
@@ -180,19 +152,19 @@ export const useFeedStore = create<FeedStore>((set, get) => {
       if (keyword !== get().keyword) switchTo({ keyword });
     },
 
-    applyReaction: (postId, reaction) => change((posts) => withChanges(posts, postId, reaction)),
+    applyReaction: (postId, reaction) => paged().setItems((posts) => withChanges(posts, postId, reaction)),
 
     toggleLike: (postId) => toggle('like', postId),
 
     toggleFavorite: (postId) => toggle('favorite', postId),
 
     dropAuthor(authorId) {
-      change((posts) => posts.filter((post) => post.authorId !== authorId));
+      paged().setItems((posts) => posts.filter((post) => post.authorId !== authorId));
       void memberStorage.remove(CACHE_KEY);
     },
 
     settle() {
-      settled = true;
+      if (notes === 'cached') notes = 'settled';
     },
   };
 });

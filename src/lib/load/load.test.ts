@@ -155,9 +155,8 @@ describe('usePagedList', () => {
   it('keeps restored rows when the first page fails, and never appends that page under them', async () => {
     const { result, answer, fail } = await setUp({ restore: async () => ['kept'] });
     await fail(0, '离线');
-    await start(result.current.loadMore);
     expect(result.current.items).toEqual(['kept']);
-    await start(result.current.refresh);
+    await start(result.current.loadMore);
     await answer(1, { items: ['fresh'], hasMore: false });
     expect(result.current.items).toEqual(['fresh']);
   });

@@ -63,7 +63,8 @@ interface Source<T> {
   onFirstPage(items: T[]): void;
 }
 
-function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
+/** The list without its screen, for one that several screens share. It asks for nothing before `start`. */
+export function createPager<T>(source: Source<T>, enabled = true, previous: T[] = []) {
   const requests = newestOnly();
   const settled = {
     loading: false,
@@ -147,17 +148,17 @@ function createPager<T>(source: Source<T>, enabled: boolean, previous: T[]) {
     };
   });
 
-  function open() {
+  function start() {
     requests.start();
-    void store.getState().reload();
+    const loaded = store.getState().reload();
     if (enabled) {
       void source.restore()?.then((items) => {
-        if (items?.length && lastPage === 0) store.setState({ items, loading: false });
+        if (items?.length && lastPage === 0) store.setState({ items, loading: false, hasMore: true });
       });
     }
-    return requests.stop;
+    return loaded;
   }
-  return { store, open };
+  return { store, start, stop: requests.stop };
 }
 
 /** A list that grows page by page, from 1. It starts anew whenever `key` changes, and is renewed on each return. */
@@ -173,11 +174,14 @@ export function usePagedList<T>(
     restore: useLatest(() => options.restore?.()),
     onFirstPage: useLatest((items: T[]) => options.onFirstPage?.(items)),
   };
-  const { store, open } = usePerKey<ReturnType<typeof createPager<T>>>([enabled, ...key], (previous) =>
+  const { store, start, stop } = usePerKey<ReturnType<typeof createPager<T>>>([enabled, ...key], (previous) =>
     createPager(source, enabled, enabled && keepPrevious && previous ? previous.store.getState().items : []),
   );
 
-  useEffect(() => open(), [open]);
+  useEffect(() => {
+    void start();
+    return stop;
+  }, [start, stop]);
 
   useReload(() => store.getState().reload(), {
     ...options,

@@ -31,7 +31,7 @@ export interface VideoSource {
 export function useFeedVideos(startId: number): VideoSource {
   const { posts, error, loadingMore, loadFeed, loadMore } = useFeedStore();
   const [atOpening] = useState(() => videosAmong(posts));
-  const feed = useLoad(() => loadFeed(true).then(() => true), [], {
+  const feed = useLoad(() => loadFeed().then(() => true), [], {
     enabled: atOpening.length === 0,
     reloadOnFocus: false,
   });
@@ -49,7 +49,7 @@ export function useFeedVideos(startId: number): VideoSource {
     loading: start.loading || feed.loading,
     loadingMore,
     error,
-    reload: () => Promise.all([start.reload(), loadFeed(true)]),
+    reload: () => Promise.all([start.reload(), loadFeed()]),
     loadMore,
     toggle: toggleReaction,
   };
