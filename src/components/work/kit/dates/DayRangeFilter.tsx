@@ -1,9 +1,8 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { startTransition, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing, TextAction } from '@/components/ui';
 import { NO_DAYS } from '@/lib/format/daySpan';
-import { useLatest } from '@/lib/load/useLatest';
 import { addDays, ymd } from '@/lib/work/kit/dates';
 import { customRange, dayRange, rangeText, type DateRange } from '@/lib/work/kit/ranges';
 import { useToday } from '@/lib/load/useNow';
@@ -36,7 +35,6 @@ export function DayRangeFilter({
   const now = useToday();
   const today = dayRange(ymd(now));
   const pending = usePending(NO_DAYS);
-  const emitAfterClosing = useDeferred(onChange);
   const shownDays = rangeText(value, '全部日期');
   const singleDay = value && value.start === value.end ? value.start : '';
 
@@ -76,27 +74,13 @@ export function DayRangeFilter({
       <RangeSheet
         pending={pending}
         title="选择日期"
+        // The sheet closes first, and then the list behind it is rebuilt.
         onPick={({ start, end }) =>
-          emitAfterClosing(start === end ? dayRange(start) : customRange(start, end))
+          startTransition(() => onChange(start === end ? dayRange(start) : customRange(start, end)))
         }
       />
     </View>
   );
-}
-
-/** Lets the sheet close before the list behind it is rebuilt for the new range. */
-function useDeferred(onChange: (range: DateRange) => void) {
-  const [waiting, setWaiting] = useState<DateRange | null>(null);
-  const emit = useLatest(onChange);
-  useEffect(() => {
-    if (!waiting) return;
-    const timer = setTimeout(() => {
-      setWaiting(null);
-      emit(waiting);
-    });
-    return () => clearTimeout(timer);
-  }, [waiting, emit]);
-  return setWaiting;
 }
 
 const styles = StyleSheet.create({
