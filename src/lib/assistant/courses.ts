@@ -28,6 +28,9 @@ const INTRODUCTION = 80;
 
 const find = (search: Search) => findAll(searchCourses, search, PAGES);
 
+const detailOf = ({ scheduleId, stadiumId }: CourseListing) =>
+  getScheduleDetail(scheduleId, stadiumId).catch(() => null);
+
 /** Every class once, as its next lesson that has a place, with all of its lessons. */
 function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
   const classes = new Map<string, CourseListing[]>();
@@ -53,7 +56,7 @@ const lessonText = (lesson: CampusSession) =>
   );
 
 async function inWords(lesson: CourseListing): Promise<string> {
-  const detail = await getScheduleDetail(lesson.scheduleId, lesson.stadiumId).catch(() => null);
+  const detail = await detailOf(lesson);
   const ages = agesIn(detail?.introduction ?? '');
   return joined([
     theirs(lesson.name),
@@ -68,6 +71,18 @@ async function inWords(lesson: CourseListing): Promise<string> {
     isSoldOut(lesson) && detail?.isAlternate && '满员了，点开可以「加入候补」',
     theirs(detail?.introduction, INTRODUCTION),
   ]);
+}
+
+/** Those that say that they take somebody of this age come first. */
+async function forAge(classes: readonly CourseListing[], { age }: Search): Promise<CourseListing[]> {
+  if (!age) return [...classes];
+  const takes = await Promise.all(
+    classes.map(async (lesson) => {
+      const ages = agesIn((await detailOf(lesson))?.introduction ?? '');
+      return ages && ages.from <= age && age <= ages.to;
+    }),
+  );
+  return [...classes.filter((_, index) => takes[index]), ...classes.filter((_, index) => !takes[index])];
 }
 
 export async function findCourses(search: Search): Promise<Found | null> {
@@ -88,7 +103,7 @@ export async function findCourses(search: Search): Promise<Found | null> {
   const { items: lessons, notes } = withinPrice(found, search, ({ price }) => price);
   if (lessons.length === 0) return null;
 
-  const classes = openFirst(classesOf(lessons), isSoldOut);
+  const classes = await forAge(openFirst(classesOf(lessons), isSoldOut), search);
   const items = withCheapest(classes, ({ price }) => price);
   return {
     group: { kind: 'courses', items },

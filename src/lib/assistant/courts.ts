@@ -36,10 +36,12 @@ function priceOf({ duration }: SpaceResourceGrid, { cells }: GridSpace, start: n
   return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
 }
 
-/** Every court that is free for all of the slot, by price. Which of them suit, their names tell. */
-export function freeCourts(grid: SpaceResourceGrid, { startTime, endTime }: AvailableSlot): string {
+/** Every court like those of the slot that is free for all of it, by price. */
+export function freeCourts(grid: SpaceResourceGrid, slot: AvailableSlot): string {
+  const { startTime, endTime, spaceId, spaceIds = [spaceId] } = slot;
+  const kinds = grid.spaces.filter((space) => spaceIds.includes(space.spaceId)).map(kindOf);
   const byPrice = new Map<number, string[]>();
-  for (const space of grid.spaces) {
+  for (const space of grid.spaces.filter((each) => kinds.includes(kindOf(each)))) {
     const price = priceOf(grid, space, clockMinutes(startTime), clockMinutes(endTime));
     if (price !== null) byPrice.set(price, [...(byPrice.get(price) ?? []), space.spaceName]);
   }
@@ -53,7 +55,7 @@ function courtsCalled({ spaces }: SpaceResourceGrid, court: string): GridSpace[]
 }
 
 /**
- * Each time at which one court is free for so long, or several at one price: as much of it as the store takes in one order.
+ * Each time at which one court is free for so long, or several at one price, if the store takes that in one order.
  * The grid does not tell a court's sport, but the search has named some for it.
  */
 function runsIn(grid: SpaceResourceGrid, named: readonly AvailableSlot[], search: Search): AvailableSlot[] {
@@ -64,28 +66,27 @@ function runsIn(grid: SpaceResourceGrid, named: readonly AvailableSlot[], search
     : grid.spaces.filter((space) => kinds.includes(kindOf(space)));
   const { duration } = grid;
   const cells = Math.max(Math.ceil((minutes || 60) / duration), grid.minTime);
-  const most = mostCells(grid) || Infinity;
-  const ordered = Math.min(cells, most);
+  const wanted = Math.max(courts, 1);
+  if (cells * wanted > (mostCells(grid) || Infinity)) return [];
   const from = Math.min(...named.map(({ startTime }) => clockMinutes(startTime)));
   return timeRows(grid).flatMap((start) => {
     const end = start + cells * duration;
     if (start < from || end > clockMinutes(timeEnd || '24:00')) return [];
     const free = suitable.filter((space) => priceOf(grid, space, start, end) !== null);
-    const orderEnd = start + ordered * duration;
-    const priceFor = (space: GridSpace) => priceOf(grid, space, start, orderEnd) ?? 0;
+    const priceFor = (space: GridSpace) => priceOf(grid, space, start, end) ?? 0;
     const alike = free
       .map((first) => free.filter((space) => priceFor(space) === priceFor(first)))
-      .find((group) => group.length >= courts);
-    const chosen = alike?.slice(0, Math.min(Math.max(courts, 1), Math.floor(most / ordered))) ?? [];
+      .find((group) => group.length >= wanted);
+    const chosen = alike?.slice(0, wanted) ?? [];
     return chosen.slice(0, 1).map(({ spaceId }) => ({
       id: 0,
       spaceId,
       ...(chosen.length > 1 && { spaceIds: chosen.map((space) => space.spaceId) }),
       spaceName: chosen.map(({ spaceName }) => spaceName).join('、'),
       date: named[0]?.date ?? '',
-      time: timeSpanText(start, orderEnd),
+      time: timeSpanText(start, end),
       startTime: minToHHMM(start),
-      endTime: minToHHMM(orderEnd),
+      endTime: minToHHMM(end),
       price: sumOf(chosen, priceFor),
     }));
   });

@@ -41,6 +41,7 @@ export async function nothingFound(thing: string, search: Search): Promise<strin
   }
   if (keyword) return `App 里${cityName}没有找到叫「${keyword}」的${thing}，可能名字不对`;
   const none = `App 里${cityName}没有${sportName(sportTypeId)}${thing}，哪天都没有`;
-  const others = thing === '场馆' ? '' : await otherSports(thing, search).catch(() => '');
+  // Coaches by the hour are listed for one sport only, and classes are no coaches.
+  const others = ['场馆', '教练'].includes(thing) ? '' : await otherSports(thing, search).catch(() => '');
   return others ? `${none}。有${thing}的项目：${others}` : none;
 }

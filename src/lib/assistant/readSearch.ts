@@ -125,6 +125,7 @@ export async function readSearch(args: Raw) {
   const priceText = price > 0 ? `${priceFor && `${priceFor} `}${price} 元以内` : '';
   const length = readNumber(args.hours, 'hours');
   const courts = readNumber(args.courts, 'courts');
+  const age = readNumber(args.age, 'age');
   const court = wordsOf(args.court);
   const roof = readOption(args.roof, 'roof', ['室内', '室外']);
   const gender = readOption(args.gender, 'gender', ['男', '女']);
@@ -150,6 +151,7 @@ export async function readSearch(args: Raw) {
     minutes: length * 60,
     courts,
     court,
+    age,
     roof,
     gender: ['', '男', '女'].indexOf(gender),
     tags,
@@ -160,6 +162,7 @@ export async function readSearch(args: Raw) {
       keyword && `「${keyword}」`,
       gender && `${gender}教练`,
       tags.join('、'),
+      age > 0 && `${age} 岁`,
       dayText,
       hours,
       courtWish,

@@ -29,11 +29,17 @@ const NEARBY_KM = 5;
 const NEARER_SHOWN = 2;
 const AROUND = 2 * 60;
 
-/** Those that sell online first. */
+/** Those that sell online first, each the nearest first. */
 const findListed = async (search: Search): Promise<Venue[]> =>
-  openFirst(await findAll(searchVenues, { ...search, days: [] }), isOffline);
+  openFirst(nearestFirst(await findAll(searchVenues, { ...search, days: [] }), search), isOffline);
 
 const detailOf = ({ stadiumId }: ListedVenue) => getStadiumDetail(stadiumId).catch(() => null);
+
+/** What lies nobody knows where comes last. */
+function nearestFirst<T extends ListedVenue>(venues: readonly T[], search: Search): T[] {
+  const far = (venue: T) => kmTo(venue, search) || Infinity;
+  return search.near ? [...venues].sort((a, b) => far(a) - far(b) || 0) : [...venues];
+}
 
 /** A card opens the first of its slots: one within the price, and near to the hour that was asked for. */
 function inOrder(slots: readonly AvailableSlot[], search: Search): AvailableSlot[] {
@@ -57,7 +63,7 @@ async function findCourts(search: Search, readGrid: ReadGrid): Promise<Available
     const earlier = venues.get(venue.stadiumId)?.availableSlots ?? [];
     venues.set(venue.stadiumId, { ...venue, availableSlots: [...earlier, ...venue.availableSlots] });
   }
-  return [...venues.values()];
+  return nearestFirst([...venues.values()], search);
 }
 
 const around = ({ timeStart, timeEnd }: Search) => ({
@@ -126,14 +132,14 @@ function findOffers(search: Search, readGrid: ReadGrid): Promise<Choice<ListedVe
   const { days, hours, courtWish, keyword, sportTypeId } = search;
   const isOpen = days.length > 0;
   const courtsFor = (change: Partial<Search>) => findCourts({ ...search, ...change }, readGrid);
-  const otherHours = `${hours}没有${courtWish && `「${courtWish}」的`}空场，这些是最接近的时间`;
+  const otherHours = `${hours}没有${courtWish && `能一单订下「${courtWish}」的`}空场，这些是最接近的时间`;
   const anyCourt = { minutes: 0, courts: 0, court: '', courtWish: '' };
   const anySport = { ...search, sportTypeId: undefined };
   return firstFound<ListedVenue>([
     ['', isOpen, () => courtsFor({})],
     [otherHours, isOpen && hours, () => courtsFor(around(search))],
     [otherHours, isOpen && hours, () => courtsFor({ timeStart: '', timeEnd: '' })],
-    [`没有「${courtWish}」的空场，这些是单场`, isOpen && courtWish, () => courtsFor(anyCourt)],
+    [`没有能一单订下「${courtWish}」的空场，这些是单场`, isOpen && courtWish, () => courtsFor(anyCourt)],
     [isOpen ? '这个时间没有能在线订的空场' : '', true, () => findListed(search)],
     [`那里没有${sportName(sportTypeId)}场地`, keyword && sportTypeId, () => findListed(anySport)],
   ]);
