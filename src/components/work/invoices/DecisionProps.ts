@@ -3,6 +3,6 @@ import type { InvoiceRequest } from '@/lib/work/invoices/types';
 export interface DecisionProps {
   request: InvoiceRequest;
   onClose: () => void;
-  /** Closes it and reads the request anew: after a success, and when only that tells whether it was made. */
+  /** Follows a success: closes it and reads the request anew. */
   onDone: () => unknown;
 }
