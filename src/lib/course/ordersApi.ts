@@ -48,9 +48,6 @@ async function listEntries(stadiumId: number, stadiumName: string, category: num
     .filter((entry) => entry.alternateId > 0);
 }
 
-export const listWaits = (stadiumId: number, category: number) =>
-  listEntries(stadiumId, '', category, WAITLIST);
-
 const listAllEntries = (type: number): Promise<AlternateEntry[]> =>
   acrossLessonStores(({ stadiumId, stadiumName }) =>
     joinAnswers(
