@@ -47,7 +47,10 @@ test('a court is booked for a member off their card, changed, and refunded throu
   const change = sheet(page, '更换场地时段');
   await button(change, /^2号场 20:00–/).click();
   await textbox(page, '换场备注').fill('客户晚到');
+  await backend.pull('reply-is-lost', { path: '/api/spaces/orders/', method: 'POST', times: 1 });
   await button(change, '确认换场（1/1）').click();
+  await answerAlert(page, '操作结果待确认', '知道了');
+  await button(change, '关闭弹窗').click();
   await expect(detail).toContainText(
     `${today(2)} 1号场 19:00-20:00 → ${today(2)} 2号场 20:00-21:00 · 备注：客户晚到`,
   );
@@ -108,7 +111,10 @@ test('a slot that a member takes first is refused, and then waits for their paym
   await expect(block(page, '1号场 11:00')).toHaveAttribute('aria-pressed', 'false');
   await block(page, '1号场 10:00').click();
   await expect(page.getByRole('alertdialog')).toContainText(`${PEOPLE.newcomer.name} · 待支付 ¥`);
-  await page.mouse.click(5, 5);
+  await expect(async () => {
+    await page.mouse.click(5, 5);
+    await expect(page.getByRole('alertdialog')).toBeHidden({ timeout: 300 });
+  }).toPass();
   await block(page, '1号场 10:00').click();
   await answerAlert(page, '待付款订单', '取消订单');
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);

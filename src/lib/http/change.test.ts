@@ -224,7 +224,7 @@ test('a repeat that is refused leaves open what became of the first', async () =
   const replies = [noNetwork, () => jsonReply({ status: 1, msg: '已经取消' })];
   fakeServer({ '/cancel': () => replies.shift()!() });
   const outcome = await outcomeOf(http.post('/cancel', {}, { repeatable: true }));
-  expect(outcome).toMatch('Unconfirmed: 已经取消。上一次提交没有收到答复，可能已经生效');
+  expect(outcome).toMatch('Unconfirmed: 上次提交没有收到答复，可能已经生效；重发后的答复是「已经取消」');
 });
 
 test('who signs in meanwhile neither sends nor hears of what the last member began', async () => {

@@ -25,7 +25,7 @@ import { lookButton, showAlert } from '@/lib/dialog/alerts';
 import { chinaDayClock } from '@/lib/format/time';
 
 import { closeChange, openChange, type OpenChange } from './openChanges';
-import { isTurnedAway, NotSentAgain, ReplyError, Unconfirmed } from './refusal';
+import { isRefusal, isTurnedAway, NotSentAgain, ReplyError, Unconfirmed } from './refusal';
 import { requestId } from './requestId';
 import { awaitAnswers, type Method } from './send';
 import { forThisMember, holdSender } from './sender';
@@ -91,11 +91,13 @@ async function askAboutEqual({ at, requestKey, seenIn, seenAt }: OpenChange): Pr
 
 function unconfirmed(cause: unknown, { withKey, seenIn, seenAt, advice }: ChangeOptions) {
   const isTold = cause instanceof ReplyError && cause.fromBackend;
-  const first = isTurnedAway(cause) ? '。上一次提交没有收到答复' : '';
-  const said = isTold ? cause.message + first : '没有收到答复';
+  // A refusal of the second try often says only that the first was carried out, and would pass for a failure.
+  const said = isRefusal(cause)
+    ? `上次提交没有收到答复，可能已经生效；重发后的答复是「${cause.message}」`
+    : `${isTold ? cause.message : '没有收到答复'}，可能已经生效`;
   const look = `请先${seenIn ? `到「${seenIn}」` : ''}查看结果，再决定是否重新提交。`;
   const next = withKey ? '再次提交时可以接着上次的办，不会重复。' : look;
-  return new Unconfirmed(`${said}，可能已经生效。${advice ?? next}`, { cause, seenIn, seenAt });
+  return new Unconfirmed(`${said}。${advice ?? next}`, { cause, seenIn, seenAt });
 }
 
 /** Sends one change by the rules above. */

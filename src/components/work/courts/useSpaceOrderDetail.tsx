@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Placeholder } from '@/components/ui';
+import { useStateOf } from '@/lib/load/useStateOf';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -23,10 +24,14 @@ interface SpaceOrderSource {
 
 /** A booking's detail, for the grid's sheet and for its own screen. */
 export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrderSource) {
+  // Moved to another slot, it is still the booking that was opened.
+  const [foundId, setFoundId] = useStateOf(resourceId, 0);
   const slot = useWorkQuery(businessApi.resourceDetail, [resourceId ?? 0], {
-    enabled: !directId && !!resourceId,
+    enabled: !directId && !!resourceId && !foundId,
   });
-  const orderId = directId ?? slot.data?.order?.id ?? 0;
+  const holderId = slot.data?.order?.id;
+  if (holderId && !foundId) setFoundId(holderId);
+  const orderId = directId ?? foundId;
   const enabled = orderId > 0;
   const booking = useWorkQuery(businessApi.spaceOrder, [orderId], { enabled });
   const logs = useWorkQuery(businessApi.spaceOrderLogs, [orderId], { enabled });
