@@ -52,6 +52,7 @@ test('a payment that comes too late is refused', async ({ page }) => {
   await page.clock.pauseAt(new Date('2026-05-18T10:10:00+08:00'));
   await page.clock.setSystemTime(new Date('2026-05-18T11:00:00+08:00'));
   await button(page, '立即支付').click();
+  await page.clock.resume();
   await answerAlert(page, '订单已不可支付');
   await expect(text(page, '当前订单已经结束，时段已释放，可以重新预约。')).toBeVisible();
 });

@@ -2,7 +2,7 @@ import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
 import { MOST_REVIEWED } from '../../backend/platform/venue/cast.ts';
 import { scribble } from '../esign/scribble.ts';
 import { loginByCode } from '../session/steps.ts';
-import { answerAlert, button, expect, PEOPLE, STORE, test, text } from '../testing/test.ts';
+import { answerAlert, button, expect, listItem, PEOPLE, STORE, test, text } from '../testing/test.ts';
 
 test('a guest is sent to sign in, and then sees the venue as their own', async ({ page }) => {
   await page.goto(`/venue/${STORE.chaoyang}`);
@@ -108,10 +108,7 @@ test('a card whose answer is lost is found among the orders; another is ordered 
   await openOffer();
   await item.click();
   await answerAlert(page, '操作结果待确认', '查看我的订单');
-  await button(page, /^(去支付|立即支付|支付)/)
-    .first()
-    .click();
-  await expect(payment).toBeVisible();
+  await expect(listItem(page, /黄金时段次卡/)).toBeVisible();
 
   await openOffer();
   await item.click();

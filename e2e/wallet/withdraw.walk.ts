@@ -63,7 +63,7 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
   await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '提现').click();
   await answerAlert(page, '上次的结果还没有确认', '再次提交');
-  await answerAlert(page, '微信收款', '允许');
+  await answerAlert(page, '微信收款', '确认收款');
   await answerAlert(page, '提现已提交');
   await expect(page.getByLabel('提现金额')).toHaveValue('');
 

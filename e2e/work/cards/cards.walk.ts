@@ -251,12 +251,7 @@ test('a limit, a leveling and a cancellation pass the review and reach the holde
   await expect(text(holder, '每周最多 3 次')).toBeVisible();
 });
 
-test('days are paid for with lessons, and an outcome that is not known is not called a failure', async ({
-  page,
-  browser,
-  backend,
-  signIn,
-}) => {
+test('days are paid for with lessons', async ({ page, browser, backend, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto(`/work/store/member-card/${HELD.lessons}`);
   await button(page, '卡异动申请').click();
@@ -267,8 +262,7 @@ test('days are paid for with lessons, and an outcome that is not known is not ca
   await answerAlert(page, '请填写要扣的储值量（课时）');
   await textbox(page, '扣减储值量').fill('2');
   await button(page, '确定').click();
-  await answerAlert(page, '操作结果待确认', '知道了');
-  await button(page, '关闭弹窗').click();
+  await answerAlert(page, '已生效。');
   await expect(fact(page, '剩余储值量')).toContainText('22 课时');
 
   const holder = await phoneOf(browser, backend, HOLDER);

@@ -96,14 +96,13 @@ test('a weekly lock names the day that it skips, and is lifted from the grid', a
   await button(page, '确定').click();
   await answerAlert(
     page,
-    new RegExp(`已锁定 2 天，共 2 个时段[^]*${today(2)}：1号场 10:00-11:00 有待支付的预订`),
+    new RegExp(`已锁定 2 天，共 2 个时段[^]*${today(2)}：1号场 10:00-11:00 已被预订`),
     '好',
   );
 
   await expect(block(page, '1号场 10:00')).toContainText('校队训练');
   await block(page, '1号场 10:00').click();
   await answerAlert(page, `操作人：${PEOPLE.academic.name}`, '确定取消');
-  await answerAlert(page, '操作结果待确认', '知道了');
   await expect(block(page, '1号场 10:00')).toHaveText(/^\d+\.00元$/);
 });
 

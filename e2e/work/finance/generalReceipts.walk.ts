@@ -93,9 +93,9 @@ test('a receipt that was collected unheard is not left as uncollected', async ({
   await pick(page, '销售顾问', PEOPLE.advisor.name);
   await button(page, '确定').click();
   await button(page, '现金').click();
-  await backend.pull('route-fails', { path: '/api/orders', status: 502, times: 3 });
+  await backend.pull('reply-is-lost', { path: '/api/finance/general-receipts', method: 'POST', times: 1 });
   await button(page, '确认已收到 600.00 元').click();
-  await answerAlert(page, '操作结果待确认');
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '稍后收款').click();
   await answerAlert(page, '客户已完成支付，无需重复收款。');
   await expect(rowOf(page, '储物柜年租')).toContainText('成功');

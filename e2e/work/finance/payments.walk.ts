@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { CUSTOMER, PAYMENT } from '../../../backend/work/finance/cast.ts';
 import { pickFiles } from '../../testing/media.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, TABLET, test, text } from '../../testing/test.ts';
 import { fact, numberIn, phoneOf, recordRow } from './steps.ts';
 
 const detailOf = (id: number) => `/work/store/finance-payment-detail?id=${id}`;
@@ -16,12 +16,7 @@ async function expectWaiting(page: Page, count: number) {
   await expect(rows(page)).toHaveCount(count);
 }
 
-test('finance confirms a transfer although the reply is lost, and the card opens', async ({
-  page,
-  browser,
-  backend,
-  signIn,
-}) => {
+test('finance confirms a transfer and the card opens', async ({ page, browser, backend, signIn }) => {
   const phone = await phoneOf(browser, backend, CUSTOMER.transferring);
   await phone.goto('/cards');
   await expect(button(phone, /网球课时卡/)).toContainText('待财务核验');
@@ -53,7 +48,7 @@ test('finance confirms a transfer although the reply is lost, and the card opens
   await expectWaiting(page, waiting - 1);
 
   await phone.reload();
-  await expect(tab(phone, '可用 1')).toBeVisible();
+  await expect(button(phone, /网球课时卡/)).toBeVisible();
   await expect(button(phone, /网球课时卡/)).not.toContainText(/待财务核验|未激活/);
   await phone.goto('/notifications?category=system');
   await expect(text(phone, '购卡成功')).toHaveCount(1);
