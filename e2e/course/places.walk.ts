@@ -49,3 +49,20 @@ test('waits are joined and left, and a booking is cancelled', async ({ page }) =
   await answerAlert(page, '正反手进阶小班', '取消预约');
   await expect(text(page, '释放中')).toBeVisible();
 });
+
+test('a place whose answer is lost is found where the alert leads', async ({ page, backend }) => {
+  await backend.pull('reply-is-lost', { path: '/v1/platform/schedule/book' });
+  await page.goto(`/course/${LESSON.open}?sid=${sid}`);
+  await button(page, '立即报名').click();
+  await button(page, '确认下单').click();
+  await answerAlert(page, '操作结果待确认', '查看我的订单');
+  const order = page.getByRole('listitem').filter({ hasText: '成人网球入门班' }).first();
+  await button(order, '去支付').click();
+  await expect(text(page, '选择支付方式')).toBeVisible();
+
+  await backend.pull('reply-is-lost', { path: '/v1/platform/group_play/book' });
+  await page.goto(`/groupplay/${STORE_PLAY.waitlist}?sid=${sid}`);
+  await button(page, '加入候补').click();
+  await answerAlert(page, '操作结果待确认', '查看我的候补');
+  await expect(page.getByRole('group', { name: '夜场双打轮转局' })).toContainText('候补中');
+});

@@ -1,5 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { SEEN_IN_ORDERS, seenPlace } from '@/lib/orders/seen';
 import { num, record, records, rows } from '@/lib/read/fields';
 
 import {
@@ -13,7 +14,6 @@ import {
 import type { ScheduleBookOptions, SpaceBookCell, SpaceBookOptions } from './types';
 
 const WHOLE_DAY = { number: 50, offset: 0 };
-const SEEN_IN_ORDERS = { seenIn: '我的订单', seenAt: '/orders' } as const;
 
 export async function getSpaceResources(stadiumId: number, date: string, cardId = 0) {
   const query = qs({ stadium_id: stadiumId, date, card_id: cardId || null });
@@ -36,7 +36,7 @@ export async function bookSpace(
     latest_cancel_time: latestCancelTime,
     invite_token: inviteToken,
   };
-  return parseBookResult(await http.post('/v1/platform/space/book', body, SEEN_IN_ORDERS));
+  return parseBookResult(await http.post('/v1/platform/space/book', body, seenPlace(isAlternate)));
 }
 
 export async function getScheduleList(stadiumId: number, date: string) {
@@ -80,8 +80,7 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     remark,
     invite_token: inviteToken,
   };
-  const seen = { seenIn: '我的课程', seenAt: '/course/my' } as const;
-  return parseBookResult(await http.post('/v1/platform/schedule/book', body, seen));
+  return parseBookResult(await http.post('/v1/platform/schedule/book', body, seenPlace(isAlternate)));
 }
 
 export async function getCoachSlots(coachId: number, from: string, to: string) {

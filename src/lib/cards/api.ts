@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, records, rows, type Raw } from '@/lib/read/fields';
 
 import { CARD_CATEGORY } from './labels';
@@ -23,8 +24,7 @@ export async function getCardTypes(stadiumId: number): Promise<CardTypeOffer[]> 
 /** Places the order for a card. An `orderId` of 0 means that none was made. */
 export async function buyMemberCard(stadiumId: number, cardTypeId: number, itemId: number) {
   const body = { stadium_id: stadiumId, cards: [{ card_type_id: cardTypeId, item_id: itemId }], remark: '' };
-  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
-  const reply = record(await http.post('/v1/platform/card/buy', body, seen));
+  const reply = record(await http.post('/v1/platform/card/buy', body, SEEN_IN_ORDERS));
   const order = record(reply.order ?? reply);
   return { orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id) };
 }

@@ -1,5 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { seenPlace } from '@/lib/orders/seen';
 import { num, record } from '@/lib/read/fields';
 import { getStadiumReply } from '@/lib/venue/api';
 import { filled, matchFields, postSearch, type SearchPage } from '@/lib/venue/searchApi';
@@ -35,8 +36,7 @@ export async function bookMerchantGroupPlay(booking: GroupPlayBooking): Promise<
     is_alternate: isAlternate,
     invite_token: inviteToken,
   };
-  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
-  const reply = record(await http.post('/v1/platform/group_play/book', body, seen));
+  const reply = record(await http.post('/v1/platform/group_play/book', body, seenPlace(isAlternate)));
   const order = record(reply.order ?? reply);
   return {
     orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id),

@@ -1,6 +1,7 @@
 import { dayOfSeconds } from '@/lib/format/time';
 import { ApiError, http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, rows, text, type Raw } from '@/lib/read/fields';
 
 import { INVOICE_STATUS_TEXT } from './labels';
@@ -83,6 +84,8 @@ export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ t
     receiver_phone: request.receiverPhone ?? '',
     title_type: request.titleType,
   };
-  const reply = await http.post(`${BASE}/invoice/apply`, body, { seenIn: '我的订单', seenAt: '/orders' });
+  // The form of a single payment asks for its state by itself.
+  const seen = paymentIds.length > 1 ? SEEN_IN_ORDERS : { advice: '请稍候，本页会显示开票状态。' };
+  const reply = await http.post(`${BASE}/invoice/apply`, body, seen);
   return { titleNeedsReview: Boolean(record(reply).titleNeedsReview) };
 }

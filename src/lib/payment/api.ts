@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { needRecord } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, records, strictFlag, text } from '@/lib/read/fields';
 import type { WechatPayParams } from '@/lib/wechat/bridge';
 
@@ -79,8 +80,7 @@ export async function computePayment(
 export async function payWithCard(orderId: number, cardId: number): Promise<void> {
   const body = bodyFor(orderId, { payment_method: 'card', card_id: cardId });
   // An order is paid once at the most.
-  const seen = { seenIn: '我的订单', seenAt: '/orders' } as const;
-  await http.post('/v1/payment/pay', body, { ...seen, repeatable: 'by hand' });
+  await http.post('/v1/payment/pay', body, { ...SEEN_IN_ORDERS, repeatable: 'by hand' });
 }
 
 /** Only opens a payment: the money moves when the member confirms it inside WeChat. */
