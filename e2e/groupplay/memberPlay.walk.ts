@@ -87,7 +87,10 @@ test('a member pays for a place and gives it up; once it is taken there is none 
   await page.goto('/ai/match');
   await tab(page, '球友自建').click();
   await text(page, '下班来场网球 缺人补位').click();
+  await backend.pull('reply-is-lost', { path: '/v1/platform/user_group_play', method: 'POST', times: 1 });
   await join.click();
+  await answerAlert(page, '操作结果待确认', '知道了');
+  await button(page, '继续支付').click();
   await payByWechat(page);
 
   await page.goto('/bookings');

@@ -49,9 +49,9 @@ export async function joinUserGroupPlay(
   message = '我来报名',
 ): Promise<UserGroupPlayJoinResult> {
   const path = `/v1/platform/user_group_play/${playId}/join`;
-  const reply = record(
-    await http.post(path, { message }, { seenIn: '球局详情', seenAt: `/usergroup/${playId}` }),
-  );
+  const seen = { seenIn: '球局详情', seenAt: `/usergroup/${playId}` } as const;
+  // Whoever has yet to pay joins again to go on with their order.
+  const reply = record(await http.post(path, { message }, { ...seen, repeatable: 'by hand' }));
   const order = record(reply.order ?? reply.platform_order ?? reply);
   const orderId = num(order.platform_order_id ?? order.order_id ?? reply.my_platform_order_id);
   const payAmountCent = num(order.pay_amount_cent ?? reply.my_pay_amount_cent);
