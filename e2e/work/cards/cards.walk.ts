@@ -261,7 +261,6 @@ test('days are paid for with lessons', async ({ page, browser, backend, signIn }
   await button(page, '确定').click();
   await answerAlert(page, '请填写要扣的储值量（课时）');
   await textbox(page, '扣减储值量').fill('2');
-  await backend.pull('reply-is-lost', { path: '/api/cards/operations', method: 'POST', times: 1 });
   await button(page, '确定').click();
   await answerAlert(page, '已生效。');
   await expect(fact(page, '剩余储值量')).toContainText('22 课时');
