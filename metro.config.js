@@ -20,24 +20,20 @@ config.cacheVersion = JSON.stringify([written, versions]);
 // The browser's barcode decoder is served with the app.
 config.resolver.assetExts.push('wasm');
 
-// The router arrives compiled to CommonJS, so all that it and the entry of react-native-web can reach
-// would load with the first screen. These imports lead to parts that nothing draws. The app's own
-// imports from react-native bypass that entry, and still get the real thing.
-const UNUSED_IN_THE_BROWSER = [
+// Parts of the router and of react-native-web that the browser build does without, or gets another for. The build fails when one has moved.
+const rules = [
+  // Nothing draws these, and without the three rules the first screen would send a tenth more than it may. The app's
+  // own imports from react-native bypass this entry, and still get the real thing.
   {
     from: /react-native-web.dist.index\.js$/,
     name: /\/(CheckBox|ImageBackground|PanResponder|Picker|ProgressBar|Share|Switch|TextInput|Touchable\w*|\w+List|YellowBox)$/,
   },
-  { from: /react-native-web.dist.vendor.react-native.Animated/, name: /\/Animated(\w+List|Mock)$/ },
-  { from: /react-native-web.dist.exports.StyleSheet/, name: /\/validate$/ },
   { from: /expo-router.build/, name: /\/views\/(ErrorBoundary|Sitemap)$|\/toolbar(\/|$)/ },
-  { from: /expo-router.build/, name: /\/(DrawerRouter|HeaderBackButton)$|^react-native-screens$/ },
-  // Screens open each other through `router`, never through `Link`.
-  { from: /expo-router.build.link.Link\.js$/, name: /\/(ExpoLink|elements|zoom\/.*)$/ },
-];
-
-// Parts that they do call, and what they get instead.
-const REPLACED_IN_THE_BROWSER = [
+  {
+    from: /expo-router.build/,
+    name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
+    by: './src/components/shell/emptyParts.ts',
+  },
   // While a screen's code is on its way the router draws nothing, and with lazy routes it ignores a layout's fallback.
   {
     from: /expo-router.build/,
@@ -50,46 +46,37 @@ const REPLACED_IN_THE_BROWSER = [
     by: './src/lib/navigation/browserHistoryAdapter.ts',
   },
   {
-    from: /expo-router.build/,
-    name: /\/(head|Header\/Header|screensFeatureFlags|NativeTabTrigger|Unmatched)$/,
-    by: './src/components/shell/emptyParts.ts',
-  },
-  {
-    from: /react-native-web.dist.exports.(createElement|Pressable)/,
-    name: /\/(useLocale|useHover)$/,
-    by: './src/components/shell/emptyParts.ts',
-  },
-  {
     from: /react-native-web.dist/,
     name: /\/useElementLayout$/,
     by: './src/components/shell/useShownLayout.ts',
   },
-];
-
-const REPLACED_EVERYWHERE = [
+  // A phone gets this one too: it takes a tenth off every navigation.
   {
     from: /expo-router.build/,
     name: /\/getStateFromPath$/,
     by: './src/lib/navigation/getStateFromPath.ts',
+    everywhere: true,
   },
 ];
-
-const ruleFor = (rules, importer, moduleName) =>
-  rules.find(({ from, name }) => from.test(importer) && name.test(moduleName));
-
-function replacementFor(importer, moduleName, inBrowser) {
-  if (inBrowser && moduleName === WHOLE) return CUT;
-  const rules = [...REPLACED_EVERYWHERE, ...(inBrowser ? REPLACED_IN_THE_BROWSER : [])];
-  const replaced = ruleFor(rules, importer, moduleName);
-  return replaced && require.resolve(replaced.by);
-}
+const unmet = new Set(rules);
+let isForBrowser = false;
+process.once('exit', () => {
+  if (!isForBrowser || unmet.size === 0) return;
+  console.error('metro.config.js replaces parts that are no longer there:', ...unmet);
+  process.exitCode = 1;
+});
 
 config.resolver.resolveRequest = (context, moduleName, platform) => {
-  const importer = context.originModulePath;
-  const inBrowser = platform === 'web' && !context.dev;
-  if (inBrowser && ruleFor(UNUSED_IN_THE_BROWSER, importer, moduleName)) return { type: 'empty' };
-  const filePath = replacementFor(importer, moduleName, inBrowser);
-  return filePath ? { type: 'sourceFile', filePath } : context.resolveRequest(context, moduleName, platform);
+  const isBuild = platform === 'web' && !context.dev;
+  isForBrowser ||= isBuild;
+  if (isBuild && moduleName === WHOLE) return { type: 'sourceFile', filePath: CUT };
+  const rule = rules.find(
+    ({ from, name, everywhere }) =>
+      (isBuild || everywhere) && from.test(context.originModulePath) && name.test(moduleName),
+  );
+  if (!rule) return context.resolveRequest(context, moduleName, platform);
+  unmet.delete(rule);
+  return rule.by ? { type: 'sourceFile', filePath: require.resolve(rule.by) } : { type: 'empty' };
 };
 
 // Written as escapes, every Chinese character would take six bytes instead of three.
