@@ -142,5 +142,5 @@ export async function reportContent(
   reason: string,
 ): Promise<void> {
   const body = { target_type: targetType, target_id: targetId, reason };
-  await http.post('/v1/platform/community/report', body, { repeatable: true });
+  await http.post('/v1/platform/community/report', body, { repeatable: 'by hand' });
 }

@@ -208,6 +208,18 @@ test.each([
   expect(await outcomeOf(KINDS[kind]!())).toBe('made');
 });
 
+test('what is answered while its user is asked is not made a second time', async () => {
+  const { made, line } = world();
+  line.lost = () => new Promise((resolve) => setTimeout(() => resolve(platformReply('made')), 5000));
+  const first = KINDS['a plain change']!();
+  await jest.advanceTimersByTimeAsync(1000);
+  const second = outcomeOf(KINDS['a plain change']!());
+  expect(await first).toBe('made');
+  await answer('再次提交');
+  expect(await second).toMatch('NotSentAgain');
+  expect(made.size).toBe(1);
+});
+
 test('another amount, another member and the next day are not asked about', async () => {
   fakeServer({ '/buy': noNetwork });
   const buy = (amount: number) => http.post('/buy', { amount });

@@ -5,6 +5,7 @@ import { DAY_MS } from '@/lib/format/time';
 import { inTurn } from '@/lib/load/inTurn';
 import { num, records } from '@/lib/read/fields';
 
+import { NotSentAgain } from './refusal';
 import { serverNow } from './serverClock';
 
 /** A change that has left, for as long as it is not known what became of it. */
@@ -47,6 +48,8 @@ export async function openChange(
   const held = inMemory.get(what);
   const earlier = held && isOpen(held) ? held : stored;
   const next = earlier ? await mayGoOn(earlier) : change;
+  // The earlier one was answered while its user was asked: they hear of that, and nothing more leaves.
+  if (held && inMemory.get(what) !== held) throw new NotSentAgain();
   inMemory.set(what, next);
   await store(what, [next]);
   return next;

@@ -29,5 +29,5 @@ export async function submitApply(application: RoleApplication, resubmit = false
 }
 
 export async function submitMerchantApply(draft: MerchantDraft): Promise<void> {
-  await http.post('/v1/platform/merchant_apply/submit', merchantBody(draft), { repeatable: true });
+  await http.post('/v1/platform/merchant_apply/submit', merchantBody(draft));
 }
