@@ -96,7 +96,6 @@ test('a receipt that was collected unheard is not left as uncollected', async ({
   await backend.pull('reply-is-lost', { path: '/api/finance/general-receipts', method: 'POST', times: 1 });
   await button(page, '确认已收到 600.00 元').click();
   await answerAlert(page, '操作结果待确认', '知道了');
-  await button(page, '稍后收款').click();
   await answerAlert(page, '客户已完成支付，无需重复收款。');
   await expect(rowOf(page, '储物柜年租')).toContainText('成功');
 });

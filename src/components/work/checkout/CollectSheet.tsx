@@ -51,9 +51,15 @@ export function CollectSheet(props: CollectSheetProps) {
     if (pay.flow !== 'offline') return pay.open();
     const receipt = { ...offlineReceipt(entry, type), paymentTypeId: type.id, voucherImages: entry.images };
     void run({
-      request() {
+      async request() {
         setInDoubt(true);
-        return props.register(receipt);
+        try {
+          return await props.register(receipt);
+        } catch (error) {
+          // It may have been registered, and the sheet would go on asking for the money.
+          void pay.paidMeanwhile();
+          throw error;
+        }
       },
       announces: deskOrdersChanged,
       onMade: () => void showAlert('已收款', `已登记收款 ${bareCents(amount)} 元`),
