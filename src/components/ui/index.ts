@@ -82,7 +82,7 @@ export { Stepper } from './Stepper';
 export { TabRow } from './TabRow';
 export { TextAction } from './TextAction';
 export { BareInput, TextField, type InputProps, type TextFieldProps } from './TextField';
-export { useLines, useTextWidth } from './textRoom';
+export { useLines, useOneColumn, useTextWidth } from './textRoom';
 export { Toggle } from './Toggle';
 export { useChosenInSight } from './useChosenInSight';
 export { useKeyboardReveal } from './useKeyboardReveal';

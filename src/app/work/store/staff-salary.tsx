@@ -109,7 +109,9 @@ function Amounts({ items }: { items: StoreSalaryAmount[] }) {
       {items.map(({ label, value, strong }) => (
         <View key={label} style={styles.cell}>
           <Text style={textStyles.microFaint}>{label}</Text>
-          <Text style={[styles.value, strong && styles.strong]}>{value}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.value, strong && styles.strong]}>
+            {value}
+          </Text>
         </View>
       ))}
     </View>
@@ -120,7 +122,7 @@ const styles = StyleSheet.create({
   hint: { padding: spacing.md },
   stack: { gap: spacing.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: spacing.sm },
-  cell: { width: '33.33%', gap: 2 },
+  cell: { width: '33.33%', gap: 2, paddingRight: spacing.xs },
   value: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
   strong: { color: colors.primary, fontWeight: font.weight.bold },
 });

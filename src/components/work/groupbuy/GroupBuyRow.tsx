@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
+import { Card, colors, Icon, spacing, textStyles, useOneColumn } from '@/components/ui';
 import { Pill, STATUS_TINT } from '@/components/work/kit';
 import type { RowTexts } from '@/lib/work/groupbuy/texts';
 
@@ -12,6 +12,14 @@ const linesOf = (lines: string[]) =>
   ));
 
 export function GroupBuyRow({ title, left, status, right, onPress }: RowTexts & { onPress?: () => void }) {
+  const oneColumn = useOneColumn();
+  const aside = (
+    <>
+      <Pill text={status.text} tint={STATUS_TINT[status.kind]} />
+      {linesOf(right)}
+    </>
+  );
+
   return (
     <Card
       padded
@@ -25,11 +33,9 @@ export function GroupBuyRow({ title, left, status, right, onPress }: RowTexts & 
           {title}
         </Text>
         {linesOf(left)}
+        {oneColumn && aside}
       </View>
-      <View style={styles.right}>
-        <Pill text={status.text} tint={STATUS_TINT[status.kind]} />
-        {linesOf(right)}
-      </View>
+      {!oneColumn && <View style={styles.right}>{aside}</View>}
       {onPress && <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
     </Card>
   );

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing, textStyles, useLines } from '@/components/ui';
+import { spacing, textStyles, useLines, useOneColumn } from '@/components/ui';
 
 /** "Label：value" in small type. */
 export function Fact({
@@ -32,10 +32,11 @@ export function PillFact({ label, children }: { label: string; children: ReactNo
 }
 
 export function FactColumns({ left, right }: { left: ReactNode; right: ReactNode }) {
+  const oneColumn = useOneColumn();
   return (
-    <View style={styles.columns}>
-      <View style={styles.column}>{left}</View>
-      <View style={styles.column}>{right}</View>
+    <View style={oneColumn ? styles.oneColumn : styles.columns}>
+      <View style={[styles.column, !oneColumn && styles.half]}>{left}</View>
+      <View style={[styles.column, !oneColumn && styles.half]}>{right}</View>
     </View>
   );
 }
@@ -44,5 +45,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.captionFaint, lineHeight: 18 },
   pills: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   columns: { flexDirection: 'row', gap: spacing.sm },
-  column: { flex: 1, gap: spacing.xs },
+  oneColumn: { gap: spacing.xs },
+  column: { gap: spacing.xs },
+  half: { flex: 1 },
 });

@@ -15,7 +15,9 @@ export function LabeledAmount({ label, value, valueStyle }: LabeledAmountProps) 
   return (
     <View style={payrollStyles.column}>
       <Text style={blockStyles.muted}>{label}</Text>
-      <Text style={[payrollStyles.amount, valueStyle]}>{value}</Text>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[payrollStyles.amount, valueStyle]}>
+        {value}
+      </Text>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, HIT_SLOP_TEXT, Icon, Pressable, spacing, textStyles } from '@/components/ui';
+import { Card, colors, HIT_SLOP_TEXT, Icon, Pressable, spacing, textStyles, useLines } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { minToHm } from '@/lib/work/plans/labels';
@@ -46,7 +46,7 @@ export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumNa
           )}
           <View style={styles.side}>{pill && <Pill {...pill} />}</View>
         </View>
-        <Text numberOfLines={1} style={textStyles.captionMuted}>
+        <Text numberOfLines={useLines(1)} style={textStyles.captionMuted}>
           {joined([stadiumName, showDate && planDayText(item.date), item.spaceName || '未排场地'])}
         </Text>
         <Text numberOfLines={1} style={textStyles.captionMuted}>{`教练：${item.coachName || '待安排'}`}</Text>

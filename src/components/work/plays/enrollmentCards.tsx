@@ -87,7 +87,9 @@ export function PlayRecordCard({ row }: { row: PlayEnrollment }) {
       <OrderNumber row={row} />
       <Text style={textStyles.detailMuted}>{`${row.playName} · ${playWhen(row)}`}</Text>
       <View style={playStyles.line}>
-        <Text style={playStyles.name}>{yuanOrDash(row.amount ?? row.price ?? 0)}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={playStyles.name}>
+          {yuanOrDash(row.amount ?? row.price ?? 0)}
+        </Text>
         <Text style={textStyles.captionFaint}>{orderTimeText(row, true)}</Text>
       </View>
     </RowCard>

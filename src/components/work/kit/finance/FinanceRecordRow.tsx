@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, Icon, spacing, textStyles } from '@/components/ui';
+import { colors, Icon, spacing, textStyles, useOneColumn } from '@/components/ui';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { Pill } from '../frame/Pill';
@@ -24,6 +24,27 @@ export function FinanceRecordRow({
   pills = [],
   onPress,
 }: FinanceRecordRowProps) {
+  const oneColumn = useOneColumn();
+  const aside = (
+    <>
+      <Text selectable numberOfLines={oneColumn ? 2 : 1} style={[styles.code, !oneColumn && styles.right]}>
+        {code}
+      </Text>
+      {right.filter(Boolean).map((line, index) => (
+        <Text key={index} numberOfLines={2} style={[financeStyles.line, !oneColumn && styles.right]}>
+          {line}
+        </Text>
+      ))}
+      {pills.length > 0 && (
+        <View style={[styles.pills, !oneColumn && styles.rightPills]}>
+          {pills.map(({ text, tint }, index) => (
+            <Pill key={index} text={text} tint={tint} />
+          ))}
+        </View>
+      )}
+    </>
+  );
+
   return (
     <Pressable
       role="button"
@@ -41,24 +62,9 @@ export function FinanceRecordRow({
             {line}
           </Text>
         ))}
+        {oneColumn && aside}
       </View>
-      <View style={styles.column}>
-        <Text selectable numberOfLines={1} style={styles.code}>
-          {code}
-        </Text>
-        {right.filter(Boolean).map((line, index) => (
-          <Text key={index} numberOfLines={2} style={[financeStyles.line, styles.right]}>
-            {line}
-          </Text>
-        ))}
-        {pills.length > 0 && (
-          <View style={styles.pills}>
-            {pills.map(({ text, tint }, index) => (
-              <Pill key={index} text={text} tint={tint} />
-            ))}
-          </View>
-        )}
-      </View>
+      {!oneColumn && <View style={styles.column}>{aside}</View>}
       {onPress && (
         <View style={styles.chevron}>
           <Icon name="chevron-forward" size={16} color={colors.inkDisabled} />
@@ -72,8 +78,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.sm },
   pressed: { opacity: 0.9 },
   column: { flex: 1, gap: 3 },
-  code: { ...textStyles.label, lineHeight: 21, textAlign: 'right' },
+  code: { ...textStyles.label, lineHeight: 21 },
   right: { textAlign: 'right' },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: spacing.xs },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
+  rightPills: { justifyContent: 'flex-end' },
   chevron: { alignSelf: 'center' },
 });
