@@ -87,7 +87,7 @@ export function changePlan(
       // What is past is only entered after the fact, so it stands last.
       candidates: candidates
         .filter((slot) => slot.spaceId === spaceId)
-        .toSorted((a, b) => Number(isPast(a)) - Number(isPast(b))),
+        .sort((a, b) => Number(isPast(a)) - Number(isPast(b))),
     })),
     slotNote: (slot: SpaceSlot) => (isOwn(slotKey(slot)) ? '（原时段）' : isPast(slot) ? '（已过）' : ''),
     countText: `${chosen.length}/${own.length}${pastCount > 0 ? `，含补录 ${pastCount}` : ''}`,
