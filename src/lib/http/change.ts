@@ -66,6 +66,7 @@ const newest = new Map<string, string>();
 
 /** Answers whether it still is the newest about its record: sent again after another, it would undo that. */
 function noteNewest(path: string, body?: object): () => boolean {
+  // A record's addresses may end with the deed, as in `lights/7/open` and `lights/7/close`.
   const record = path.replace(/\/[a-z_-]+$/, '');
   const value = path + JSON.stringify(body);
   newest.set(record, value);
