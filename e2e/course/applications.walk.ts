@@ -81,6 +81,9 @@ test("a merchant's application counts as sent only once it has arrived", async (
   await page.getByRole('checkbox').click();
   await backend.pull('route-fails', { path: '/v1/platform/merchant_apply/submit', times: 1 });
   await button(page, '提交入驻申请').click();
+  await answerAlert(page, '操作结果待确认', '知道了');
+  await button(page, '提交入驻申请').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(text(page, '入驻申请已提交')).toBeVisible();
   expect(await backend.pull('merchant-applications')).toEqual([{ venueName: '星耀', storeNames: ['总店'] }]);
 });
