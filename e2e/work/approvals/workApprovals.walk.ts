@@ -87,7 +87,7 @@ test('a consent whose reply is lost counts, and a withdrawn request waits for no
   await expect(text(page, /自动计入门店财务/)).toBeVisible();
   await backend.pull('reply-is-lost', { path: `/api/approvals/${APPROVAL.rent}/review`, times: 1 });
   await button(page, '确认通过').click();
-  await answerAlert(page, '上一次提交没有收到答复，可能已经生效', '查看工作审批');
+  await answerAlert(page, '上次提交没有收到答复，可能已经生效', '查看工作审批');
   await expect(text(page, '没有待你审批的申请')).toBeVisible();
 
   await tab(page, '我发起的').click();

@@ -69,7 +69,7 @@ test('the functions follow the business and the workspace', async ({ page, backe
 });
 
 for (const viewport of [PHONE, TABLET]) {
-  test(`common functions are arranged offline and reach the account later, ${viewport.width} wide`, async ({
+  test(`common functions that the account does not take are kept, and reach it later, ${viewport.width} wide`, async ({
     page,
     backend,
   }) => {
@@ -90,7 +90,7 @@ for (const viewport of [PHONE, TABLET]) {
     await page.mouse.move(x, y + 2 * 44, { steps: 4 });
     await page.mouse.up();
 
-    await backend.pull('route-fails', { path: '/api/staff/me/common-menu' });
+    await backend.pull('route-fails', { path: '/api/staff/me/common-menu', message: '服务繁忙' });
     await button(page, '保存').click();
     await expect(text(page, '已保存在这台手机上，联网后会自动同步到账号')).toBeVisible();
     await button(page, '返回').click();
