@@ -120,6 +120,7 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
 
 test('a follow-up without an answer is not called a failure, nor made twice unasked', async ({
   page,
+  backend,
   signIn,
 }) => {
   const { id, phone } = LEAD.overdue;
@@ -130,8 +131,9 @@ test('a follow-up without an answer is not called a failure, nor made twice unas
   await button(page, '跟进').click();
   await page.getByRole('textbox', { name: '咨询内容' }).fill('约了周日来试课');
   await button(page, '明天').click();
+  await backend.pull('reply-is-lost', { path: `/api/crm/customers/${id}/follows`, method: 'POST', times: 1 });
   await button(page, '确定').click();
-  await answerAlert(page, /操作结果待确认.*请先到「客资详情」查看结果/);
+  await answerAlert(page, /操作结果待确认.*请先到「客资详情」查看结果/, '知道了');
   await button(page, '确定').click();
   await answerAlert(page, '上次的结果还没有确认', '查看客资详情');
   await expect(count.filter({ visible: true })).toHaveText(`跟进记录 · ${before + 1}`);

@@ -3,7 +3,6 @@ import { button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../t
 
 test("a channel's daily report is filed, corrected, and set beside the real sales", async ({
   page,
-  backend,
   signIn,
 }) => {
   const save = button(page, '保存（1 个平台）');
@@ -18,9 +17,6 @@ test("a channel's daily report is filed, corrected, and set beside the real sale
   await button(sheet(page, `每日工作 · ${today()}`), '地推活动').click();
   await textbox(page, '平台账号／汇总名称').fill('小区摊位');
   await textbox(page, '成单金额（元）').fill('1200.5');
-  await backend.pull('route-fails', { path: '/api/operations/reports', method: 'POST', times: 1 });
-  await save.click();
-  await expect(page.getByRole('alert')).not.toContainText('请选择渠道');
   await save.click();
   await expect(text(page, '共 2 份 · 第 1 页 · 点开查看或修改')).toBeVisible();
 

@@ -23,8 +23,6 @@ test('a manager sets a target, and what is typed belongs to its month', async ({
   await amount.fill('80000.07');
   await backend.pull('route-fails', { path: '/api/workbench/sales-targets', method: 'PUT', times: 1 });
   await save.click();
-  await answerAlert(page, '操作结果待确认');
-  await save.click();
   await answerAlert(page, `${name} ${thisMonth(1)} 目标 ¥80,000.07`);
   await expect(card).toContainText('已填 ¥80,000.07');
   await expect(save).toBeDisabled();

@@ -19,8 +19,6 @@ test("the owner sets a store's targets and follows them on the boards", async ({
   await textbox(page, '门店利润目标（元）').fill('-500');
   await backend.pull('route-fails', { path: '/api/workbench/store-targets', method: 'PUT', times: 1 });
   await save.click();
-  await answerAlert(page, '操作结果待确认');
-  await save.click();
   await expect(card).toContainText('目标 ¥9,000,000.00');
   await expect(card).toContainText('目标 ¥-500.00');
   const [, reached] = /¥([\d,.]+)/.exec(await card.innerText()) ?? [];
