@@ -62,8 +62,8 @@ export function Rows<T>({
   useImperativeHandle(listRef, () => ({
     scrollToOffset: ({ offset, animated }) =>
       scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
-    scrollToIndex: ({ index, animated }) =>
-      rows.current?.children[index]?.scrollIntoView({ behavior: animated ? 'smooth' : 'instant' }),
+    // At once: rows on a long way there would take their true heights, and move the one that is looked for.
+    scrollToIndex: ({ index }) => rows.current?.children[index]?.scrollIntoView(),
     scrollToEnd: (how) => scroller.current?.scrollToEnd(how),
   }));
 
