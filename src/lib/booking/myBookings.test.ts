@@ -35,7 +35,7 @@ const order = (id: number, more = {}) => ({
 });
 const play = (id: number, more = {}) => ({
   user_group_play_id: id,
-  start_at: `${day(0)} 19:00:00`,
+  start_at: `${day(0)} 23:59:00`,
   is_joined: 1,
   ...more,
 });
