@@ -1,21 +1,23 @@
 import {
-  useDeferredValue,
+  startTransition,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
   useRef,
+  useState,
   type CSSProperties,
 } from 'react';
+import { flushSync } from 'react-dom';
 import { ScrollView, type ScrollViewInstance } from 'react-native';
 
 import type { RowsProps } from './Rows.types';
 import { useKeyScroll } from './useKeyScroll';
 
-/** Drawn at once. The others follow without holding these up. */
-const FIRST_ROWS = 10;
+/** As many are drawn at once, and again each time the last one comes near. */
+const ROWS_A_TIME = 5;
 
 /**
- * All rows stand in the page, and the browser leaves out the work for those far away. `FlashList` draws every row once
+ * Rows stay in the page, and the browser leaves out the work for those far away. `FlashList` draws every row once
  * its screen is hidden; `FlatList` measures each row, draws ten in one frame, and weighs 14 kB.
  */
 export function Rows<T>({
@@ -42,12 +44,17 @@ export function Rows<T>({
   const rows = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLDivElement>(null);
   const isEmpty = data.length === 0;
-  const drawn = useDeferredValue(isEmpty ? FIRST_ROWS : Infinity, FIRST_ROWS);
+  const [drawn, setDrawn] = useState(ROWS_A_TIME);
+  if (isEmpty && drawn > ROWS_A_TIME) setDrawn(ROWS_A_TIME);
+  const allDrawn = drawn >= data.length;
 
-  const reachEnd = useEffectEvent(() => onEndReached?.());
+  const reachEnd = useEffectEvent(() => {
+    if (allDrawn) onEndReached?.();
+    else startTransition(() => setDrawn(drawn + ROWS_A_TIME));
+  });
   // New data ask for the end anew: a page may add too little to move it.
   useEffect(() => {
-    if (!end.current || drawn < data.length) return;
+    if (!end.current) return;
     const near = new IntersectionObserver(
       (entries) => {
         if (entries.at(-1)?.isIntersecting) reachEnd();
@@ -63,7 +70,10 @@ export function Rows<T>({
     scrollToOffset: ({ offset, animated }) =>
       scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
     // At once: rows on a long way there would take their true heights, and move the one that is looked for.
-    scrollToIndex: ({ index }) => rows.current?.children[index]?.scrollIntoView(),
+    scrollToIndex({ index }) {
+      flushSync(() => setDrawn(data.length));
+      rows.current?.children[index]?.scrollIntoView();
+    },
     scrollToEnd: (how) => scroller.current?.scrollToEnd(how),
   }));
 

@@ -31,10 +31,12 @@ export async function followCommunityMember(memberId: number): Promise<boolean> 
   return Boolean(reply.active ?? reply.followed);
 }
 
+const setsBlock = (memberId: number) => ({ repeatable: true, sets: `block of ${memberId}` });
+
 export async function blockMember(memberId: number, reason = ''): Promise<void> {
-  await http.post(`/v1/platform/community/members/${memberId}/block`, { reason }, { repeatable: true });
+  await http.post(`/v1/platform/community/members/${memberId}/block`, { reason }, setsBlock(memberId));
 }
 
 export async function unblockMember(memberId: number): Promise<void> {
-  await http.post(`/v1/platform/community/members/${memberId}/unblock`, {}, { repeatable: true });
+  await http.post(`/v1/platform/community/members/${memberId}/unblock`, {}, setsBlock(memberId));
 }

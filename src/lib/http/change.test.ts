@@ -174,18 +174,19 @@ test('what may arrive twice is sent again until the line is back', async () => {
 });
 
 test('an older value is not sent again after a newer one', async () => {
+  const LIGHT = { repeatable: true, sets: 'light 5' };
   let isBad = true;
   const log = fakeServer({
     '/me': () => (isBad ? noNetwork() : platformReply()),
     '/lights/5/on': noNetwork,
     '/lights/5/off': () => platformReply(),
   });
-  const earlier = [http.put('/me', { name: '小林' }), http.post('/lights/5/on', {}, { repeatable: true })];
+  const earlier = [http.put('/me', { name: '小林' }), http.post('/lights/5/on', {}, LIGHT)];
   const outcomes = earlier.map((sent) => sent.catch((error: Error) => error.name));
   await jest.advanceTimersByTimeAsync(1000);
   isBad = false;
   await http.put('/me', { name: '小李' });
-  await http.post('/lights/5/off', {}, { repeatable: true });
+  await http.post('/lights/5/off', {}, LIGHT);
   await jest.runAllTimersAsync();
   expect(await Promise.all(outcomes)).toEqual(['Unconfirmed', 'Unconfirmed']);
   const changes = log.filter(({ method }) => method !== 'HEAD');

@@ -3,7 +3,7 @@
 //
 // 1. What may arrive twice is sent again, unasked, until it is answered or half a minute has gone: PUT, PATCH and
 //    DELETE, what carries a request key, and a POST whose second arrival changes nothing: its api file calls it
-//    `repeatable`. A value is not sent again once a newer one has left for its record.
+//    `repeatable`. A value is not sent again once a newer one has left.
 // 2. Everything else leaves once. Without an answer it fails with `Unconfirmed`: it may have been made, and `seenAt`
 //    is the screen that shows it. All screens read anew as soon as the backend answers again (`send.ts`, `useReload`).
 // 3. Until then it is open (`openChanges.ts`). Whoever sends an equal one is asked first. With a request key they can
@@ -36,6 +36,8 @@ import { untilAnswered } from './untilAnswered';
 export interface ChangeOptions {
   /** For a POST: its second arrival changes nothing; or it does, and whoever presses again sees what is there. */
   repeatable?: boolean | 'by hand';
+  /** Names what it sets, where two addresses set the same, as the two that switch a light on and off. */
+  sets?: string;
   /** The body with its request key, with which the backend carries it out once, however often it arrives. */
   withKey?: (requestKey: string) => object;
   drawKey?: () => string;
@@ -64,13 +66,10 @@ const figuresOf = (body: object | undefined) =>
 
 const newest = new Map<string, string>();
 
-/** Answers whether it still is the newest about its record: sent again after another, it would undo that. */
-function noteNewest(path: string, body?: object): () => boolean {
-  // A record's addresses may end with the deed, as in `lights/7/open` and `lights/7/close`.
-  const record = path.replace(/\/[a-z_-]+$/, '');
-  const value = path + JSON.stringify(body);
-  newest.set(record, value);
-  return () => newest.get(record) === value;
+/** Answers whether no other value has left for this since: sent again after another, it would undo that. */
+function noteNewest(what: string, value: string): () => boolean {
+  newest.set(what, value);
+  return () => newest.get(what) === value;
 }
 
 /** Asks before an equal one leaves. Answers the request key to go on with, if the user chooses that. */
@@ -107,7 +106,15 @@ export async function sendChange<T>(
   sender: Promise<Sender<T>>,
   options: ChangeOptions = {},
 ): Promise<T> {
-  const { withKey, drawKey = requestId, repeatable = method !== 'POST', about, seenIn, seenAt } = options;
+  const {
+    withKey,
+    drawKey = requestId,
+    repeatable = method !== 'POST',
+    sets = path,
+    about,
+    seenIn,
+    seenAt,
+  } = options;
   const checkSender = holdSender();
   const { who, send } = await sender;
   if (await isOffline()) throw new Error('当前没有网络，请联网后重试');
@@ -128,7 +135,8 @@ export async function sendChange<T>(
 
   const whole = change?.requestKey ? withKey?.(change.requestKey) : body;
   const limitMs = timeFor(sizeOf(whole), options.timeoutMs);
-  const isNewest = repeatable === true ? noteNewest(`${who} ${path}`, body) : undefined;
+  const isNewest =
+    repeatable === true ? noteNewest(`${who} ${sets}`, path + JSON.stringify(body)) : undefined;
   async function attempt() {
     checkSender();
     try {

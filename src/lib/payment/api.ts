@@ -45,12 +45,14 @@ export async function getPaymentStatus(orderId: number): Promise<PaymentStatus> 
   return { status: num(raw.status, 1), orderNo: text(raw.order_no), payMethod: text(raw.pay_method) };
 }
 
+const setsCoupon = (orderId: number) => ({ repeatable: true, sets: `coupon of ${orderId}` });
+
 export async function redeemCouponCode(orderId: number, code: string): Promise<void> {
-  await http.post('/v1/payment/coupon/redeem', bodyFor(orderId, { code }), { repeatable: true });
+  await http.post('/v1/payment/coupon/redeem', bodyFor(orderId, { code }), setsCoupon(orderId));
 }
 
 export async function removeOrderCoupon(orderId: number): Promise<void> {
-  await http.post('/v1/payment/coupon/remove', bodyFor(orderId), { repeatable: true });
+  await http.post('/v1/payment/coupon/remove', bodyFor(orderId), setsCoupon(orderId));
 }
 
 export async function computePayment(

@@ -47,9 +47,11 @@ export const memberSupport: SupportApi = {
   reply: (id, content, attachments) =>
     http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }),
   setStatus: (id, status) =>
-    status === TICKET_STATUS.closed
-      ? http.post(`/v1/platform/support/tickets/${id}/close`, {}, { repeatable: true })
-      : http.post(`/v1/platform/support/tickets/${id}/reopen`, {}, { repeatable: true }),
+    http.post(
+      `/v1/platform/support/tickets/${id}/${status === TICKET_STATUS.closed ? 'close' : 'reopen'}`,
+      {},
+      { repeatable: true, sets: `ticket ${id}` },
+    ),
   unread: () => http.get('/v1/platform/support/unread').then(parseUnread),
 };
 

@@ -41,7 +41,7 @@ export const updateCourse = (id: number, body: Partial<CourseBody>) =>
 export const removeCourse = (id: number) => workHttp.del(`/api/courses/${id}`);
 
 export const restoreCourse = (id: number) =>
-  workHttp.post(`/api/courses/${id}/restore`, {}, { repeatable: true });
+  workHttp.post(`/api/courses/${id}/restore`, {}, { repeatable: true, sets: `/api/courses/${id}` });
 
 export const classes = () => workHttp.getAll('/api/classes', normalizeClassRow);
 
@@ -59,8 +59,10 @@ export const classTasks = (classId: number) =>
 export const tasksPage = (query: RangeQuery & PageQuery & { status?: string }) =>
   workHttp.getList('/api/classes/tasks', parseClassTask, query);
 
+const setsTask = (id: number) => ({ repeatable: true, sets: `class day ${id}` });
+
 export async function openTask(id: number) {
-  const reply = await workHttp.post(`/api/classes/tasks/${id}/open`, {}, { repeatable: true });
+  const reply = await workHttp.post(`/api/classes/tasks/${id}/open`, {}, setsTask(id));
   return { scheduleId: num(record(reply).scheduleId) };
 }
 
@@ -76,8 +78,7 @@ export const orderTask = async (id: number) =>
     ),
   );
 
-export const cancelTask = (id: number) =>
-  workHttp.post(`/api/classes/tasks/${id}/cancel`, {}, { repeatable: true });
+export const cancelTask = (id: number) => workHttp.post(`/api/classes/tasks/${id}/cancel`, {}, setsTask(id));
 
 /** The active ones; without a class, those of every class. */
 export const subscriptions = (classId?: number) =>

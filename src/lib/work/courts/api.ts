@@ -70,14 +70,16 @@ export const spaceAvailability = (stadiumId: number, date: string) =>
 export const resourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
+const SETS_LOCKS = { repeatable: true, sets: 'locks' };
+
 export const lockSpaces = (body: LockBody & { date: string }) =>
-  workHttp.post(`${SPACES}/lock`, body, { repeatable: true, ...seenOnGrid() });
+  workHttp.post(`${SPACES}/lock`, body, { ...SETS_LOCKS, ...seenOnGrid() });
 
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
   parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, seenOnGrid())));
 
 export const unlockSpaces = (resourceIds: number[]) =>
-  workHttp.post(`${SPACES}/unlock`, { resourceIds }, { repeatable: true });
+  workHttp.post(`${SPACES}/unlock`, { resourceIds }, SETS_LOCKS);
 
 export const bookSpaces = async (body: BookBody) =>
   parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, seenAsBooking())));
@@ -115,11 +117,13 @@ export const withdrawRefund = (refundId: number) =>
 
 export const spaceLights = () => workHttp.getAll(LIGHTS, parseSpaceLight);
 
+const setsLight = (lightId: number) => ({ repeatable: true, sets: `light ${lightId}` });
+
 /** `delay` is the minutes until it switches itself off. */
 export const openSpaceLight = async (lightId: number, delay?: number) =>
   parseLightReceipt(
-    record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {}, { repeatable: true })),
+    record(await workHttp.post(`${LIGHTS}/${lightId}/open`, delay ? { delay } : {}, setsLight(lightId))),
   );
 
 export const closeSpaceLight = async (lightId: number) =>
-  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`, {}, { repeatable: true })));
+  parseLightReceipt(record(await workHttp.post(`${LIGHTS}/${lightId}/close`, {}, setsLight(lightId))));
