@@ -83,7 +83,7 @@ async function askAboutEqual({ at, requestKey, seenIn, seenAt }: OpenChange): Pr
   const answer = await showAlert(
     '上次的结果还没有确认',
     `${chinaDayClock(at)} 提交过同样的操作，还没有收到答复，可能已经生效。${choice}`,
-    [cancel, ...lookButton(seenIn, seenAt), again, ...(requestKey ? [goOn] : [])],
+    [cancel, ...lookButton(seenIn, seenAt), ...(requestKey ? [goOn] : []), again],
   );
   if (answer !== again && answer !== goOn) throw new NotSentAgain();
   return answer === goOn ? requestKey : undefined;

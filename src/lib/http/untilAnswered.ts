@@ -1,9 +1,13 @@
 import { sleep } from '@/lib/load/sleep';
 
-import { isTurnedAway } from './refusal';
+import { isTurnedAway, ReplyError } from './refusal';
 
 const REPEATED_FOR_MS = 30_000;
 const PAUSE_MS = 2000;
+
+/** Whatever the backend itself says is an answer, also that it is in trouble. */
+const isAnswer = (error: unknown) =>
+  isTurnedAway(error) || (error instanceof ReplyError && error.fromBackend);
 
 /** Asks again until there is an answer, or half a minute has gone. Only for what may arrive twice. */
 export async function untilAnswered<T>(ask: () => Promise<T>, mayRepeat = () => true): Promise<T> {
@@ -12,7 +16,7 @@ export async function untilAnswered<T>(ask: () => Promise<T>, mayRepeat = () => 
     try {
       return await ask();
     } catch (error) {
-      if (isTurnedAway(error) || Date.now() >= endsAt) throw error;
+      if (isAnswer(error) || Date.now() >= endsAt) throw error;
       await sleep(PAUSE_MS);
       if (!mayRepeat()) throw error;
     }
