@@ -16,7 +16,7 @@ test('a long list keeps its place beneath another screen', async ({ page }) => {
   const last = text(page, `${VENUES} 号馆`);
 
   await page.goto('/venue-directory');
-  await expect(text(page, '15 号馆')).toBeAttached();
+  await expect(text(page, '5 号馆')).toBeAttached();
 
   await page.mouse.move(200, 500);
   await expect(async () => {

@@ -13,8 +13,8 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import type { RowsProps } from './Rows.types';
 import { useKeyScroll } from './useKeyScroll';
 
-/** As many are drawn at once, and again each time the last one comes near. */
-const ROWS_A_TIME = 5;
+/** Drawn at once. Each time the last one comes near, as many again follow, without holding anything up. */
+const FIRST_ROWS = 5;
 
 /**
  * Rows stay in the page, and the browser leaves out the work for those far away. `FlashList` draws every row once
@@ -44,13 +44,13 @@ export function Rows<T>({
   const rows = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLDivElement>(null);
   const isEmpty = data.length === 0;
-  const [drawn, setDrawn] = useState(ROWS_A_TIME);
-  if (isEmpty && drawn > ROWS_A_TIME) setDrawn(ROWS_A_TIME);
+  const [drawn, setDrawn] = useState(FIRST_ROWS);
+  if (isEmpty && drawn > FIRST_ROWS) setDrawn(FIRST_ROWS);
   const allDrawn = drawn >= data.length;
 
   const reachEnd = useEffectEvent(() => {
     if (allDrawn) onEndReached?.();
-    else startTransition(() => setDrawn(drawn + ROWS_A_TIME));
+    else startTransition(() => setDrawn(2 * drawn));
   });
   // New data ask for the end anew: a page may add too little to move it.
   useEffect(() => {
