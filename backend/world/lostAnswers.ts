@@ -1,4 +1,4 @@
-import type { MiddlewareHandler } from 'hono';
+import type { Context, MiddlewareHandler } from 'hono';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { Table } from '../core/table.ts';
@@ -16,11 +16,11 @@ const REQUEST_KEY = /"request(Id|Key)":"[^"]*"/g;
 const carriedOut = new Set<string>();
 let carriedOutTwice: string[] = [];
 
-/** A repeat that adds no record does no harm. */
-async function carryOut(change: string, next: () => Promise<void>) {
+/** A repeat that is refused, or adds no record, does no harm. */
+async function carryOut(change: string, c: Context, next: () => Promise<void>) {
   const before = Table.added;
   await next();
-  if (Table.added === before) return;
+  if (c.error || Table.added === before) return;
   if (carriedOut.has(change)) carriedOutTwice.push(change);
   carriedOut.add(change);
 }
@@ -38,9 +38,9 @@ export function loseAnswers(isLate: boolean): MiddlewareHandler {
     if (method === 'GET' || !fromBrowser || !isJson || NO_CHANGE.test(path)) return next();
     const body = (await c.req.text()).replace(REQUEST_KEY, '');
     const change = [c.req.header('authorization'), method, path, body].join(' ');
-    if (lost.has(change)) return carryOut(change, next);
-    if (isLate) void sleep(LATE_MS).then(() => carryOut(change, next));
-    else await carryOut(change, next);
+    if (lost.has(change)) return carryOut(change, c, next);
+    if (isLate) void sleep(LATE_MS).then(() => carryOut(change, c, next));
+    else await carryOut(change, c, next);
     // A refusal is heard: nothing was carried out.
     if (c.error) return;
     lost.add(change);

@@ -46,7 +46,7 @@ export async function getLevelSurvey(): Promise<LevelSurvey> {
 /** `answers` holds the index of the chosen option for each question in turn. */
 export async function submitLevelSurvey(answers: readonly number[]): Promise<LevelSurveyResult> {
   const reply = record(
-    await http.post('/v1/platform/tournament/level/survey', { answers }, { repeatable: true }),
+    await http.post('/v1/platform/tournament/level/survey', { answers }, { repeatable: 'by hand' }),
   );
   return { rawScore: num(reply.rawScore), score: num(reply.score), level: text(reply.level) };
 }
