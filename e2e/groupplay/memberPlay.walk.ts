@@ -108,9 +108,11 @@ test('a member pays for a place and gives it up; once it is taken there is none 
 test('on a wide window the square follows what is done beside it', async ({ page, backend, signIn }) => {
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.regular);
+  await page.goto('/usergroup');
+  await expect(button(page, '网球')).toHaveAttribute('aria-pressed', 'true');
   await page.goto('/usergroup?mine=1');
   await expect(text(page.getByRole('region', { name: '详情' }), '我发起的')).toBeVisible();
-  await expect(button(page, '网球')).toHaveAttribute('aria-pressed', 'true');
+  await expect(button(page, '全部项目')).toHaveAttribute('aria-pressed', 'true');
   await tab(page, '附近球局').click();
   await button(page, '篮球').click();
   const card = page.getByRole('article', { name: '篮球半场三对三 新手友好' });

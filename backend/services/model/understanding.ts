@@ -46,7 +46,7 @@ const amendsIn = (words: string) => AMENDS.test(words.replace(DAY, '').replace(C
 
 /** What stands before a name or a place without being part of it. */
 const LEAD_IN = new RegExp(
-  `^.*(?:${DAY.source}|${CLOCK.source}|[上下中]午|[早晚]上|^那|[换改][成到]|[帮给]我|我[想要]|看看|[在找订约查]一?[个位下]?|[，,\\s])`,
+  `^.*(?:${DAY.source}|${CLOCK.source}|[上下中]午|[早晚]上|^那|[换改][成到]|[帮给]我|我[想要]|看看|[在找订约查请]一?[个位下]?|[，,\\s])`,
 );
 
 const PLACE_ENDS = /附近|周边|旁边|那边|一带/;

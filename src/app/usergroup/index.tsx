@@ -37,11 +37,12 @@ function UserGroupPlaySquare() {
   const { cityCode, lat, lon, hydrated } = useArea();
   const userId = useAuthStore((state) => state.user?.userId);
   const ready = useAuthStore((state) => state.hydrated) && hydrated;
-  const [mode, setMode] = useState<(typeof TABS)[number]['value']>(params.mine === '1' ? 'mine' : '');
+  const isForMine = params.mine === '1';
+  const [mode, setMode] = useState<(typeof TABS)[number]['value']>(isForMine ? 'mine' : '');
 
-  // The member's main sport is the filter until they pick one.
+  // The member's main sport is the filter until they pick one. Who comes for their own plays sees all of them.
   const profile = useLoad(getMatchProfile, [userId], { enabled: !!userId });
-  const [picked, setPicked] = useState<{ sportId?: number }>();
+  const [picked, setPicked] = useState<{ sportId?: number } | undefined>(isForMine ? {} : undefined);
   const sportTypeId = picked ? picked.sportId : profile.data?.sports[0]?.sportTypeId || undefined;
 
   const load = useLoad(

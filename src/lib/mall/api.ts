@@ -1,18 +1,19 @@
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, rows } from '@/lib/read/fields';
 
 import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
-import { DELIVERY_TYPE } from './rules';
+import { DELIVERY_TYPE, totalPrice } from './rules';
 import type {
   AddressDraft,
   CartItem,
   DeliveryAddress,
   MallGoods,
   MallOrder,
+  PricedLine,
   Redeemed,
-  RedemptionLine,
   RedemptionOptions,
 } from './types';
 
@@ -41,7 +42,7 @@ export const getMallGoods = (goodsId: number, stadiumId: number): Promise<MallGo
 
 export async function redeemMallGoods(
   stadiumId: number,
-  lines: readonly RedemptionLine[],
+  lines: readonly PricedLine[],
   options: RedemptionOptions = {},
 ): Promise<Redeemed> {
   const {
@@ -61,9 +62,12 @@ export async function redeemMallGoods(
     ...(mobile && { mobile }),
     ...(address && { address }),
   };
-  const reply = record(
-    await post('order/add', stadiumId, body, { seenIn: '兑换记录', seenAt: `/mall/orders?sid=${stadiumId}` }),
-  );
+  // Only there can the cash part be paid.
+  const seen =
+    totalPrice(lines).price > 0
+      ? SEEN_IN_ORDERS
+      : { seenIn: '兑换记录', seenAt: `/mall/orders?sid=${stadiumId}` as const };
+  const reply = record(await post('order/add', stadiumId, body, seen));
   return {
     orderId: num(reply.order_id ?? reply.store_order_id),
     needPay: num(reply.order_type, POINTS_ONLY_ORDER) !== POINTS_ONLY_ORDER,

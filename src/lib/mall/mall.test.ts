@@ -30,7 +30,7 @@ test('goods are read under their other names, and only those of the cash kind sh
 test('a redemption sends only the delivery data that it has', async () => {
   const sent = fakeServer({ [`${SHOP}/order/add`]: () => platformReply({ store_order_id: 8 }) });
   const delivery = { ...pickupAt(2, []), addressId: 0, mobile: '' };
-  expect(await redeemMallGoods(2, [{ itemId: 9, count: 3 }], delivery)).toEqual({
+  expect(await redeemMallGoods(2, [{ itemId: 9, count: 3, integral: 50, price: 0 }], delivery)).toEqual({
     orderId: 8,
     needPay: false,
   });

@@ -24,12 +24,10 @@ export interface MallGoods {
   items: MallSku[];
 }
 
-export interface RedemptionLine {
+export interface PricedLine extends Price {
   itemId: number;
   count: number;
 }
-
-export type PricedLine = RedemptionLine & Price;
 
 export interface CartItem extends PricedLine {
   cartId: number;
