@@ -58,7 +58,6 @@ export function LessonBody({ lesson, detail, loading, sportType, clubName, clubL
         <PlaceCard label={lesson.venueName || '场馆'} place={{ name: lesson.venueName, address, lat, lon }} />
         <InfoLine icon="grid-outline" text={detail?.spaceName} />
         <InfoLine icon="people-outline" text={lesson.placesText} />
-        <InfoLine icon="happy-outline" text={lesson.ages} />
       </Card>
       {members.length > 0 && (
         <Block title={`已报名 ${members.length} 人`}>

@@ -75,7 +75,6 @@ export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
           )}
           <InfoLine icon="calendar-outline" text={lesson.whenText} />
           <InfoLine icon="location-outline" text={lesson.venueName} />
-          <InfoLine icon="happy-outline" text={lesson.ages} />
         </View>
         <TextField
           label="联系人"

@@ -1,3 +1,4 @@
+import { agesIn } from './ages';
 import { lessonButton, lessonPriceText, lessonView } from './lessonView';
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import { parseScheduleDetail } from './parse';
@@ -101,6 +102,4 @@ test.each([
   ['8 至 15 岁分组教学，每月一次队内赛。', '8 至 15 岁'],
   ['小班教学\n适合6岁以上', '6岁以上'],
   ['抛球、击球点逐项拆解', undefined],
-])('the class "%s" is for %s', (course_introduction, ages) => {
-  expect(lessonView({}, parseScheduleDetail({ course: { course_introduction } }, 1)).ages).toBe(ages);
-});
+])('the class "%s" is for %s', (introduction, ages) => expect(agesIn(introduction)?.text).toBe(ages));

@@ -3,7 +3,6 @@ import type { Href } from 'expo-router';
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { joined } from '@/lib/format/text';
 
-import { agesIn } from './ages';
 import type { CourseCoach } from './coaches';
 import { lessonPrice } from './labels';
 import type { CourseListing, OwnPlace, ScheduleDetail } from './types';
@@ -52,8 +51,6 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     coaches: detail?.coaches.length ? detail.coaches : [soleCoach].filter(({ name }) => name),
     venueName: detail?.stadiumName || listed.stadiumName || storeName,
     introLines,
-    /** For a children's class. Nobody vouches for what the AI wrote. */
-    ages: agesIn(ownIntro.join('\n'))?.text,
     isAiIntro: ownIntro.length === 0 && introLines.length > 0,
   };
 }

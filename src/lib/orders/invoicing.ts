@@ -1,4 +1,5 @@
 import { sumOf } from '@/lib/format/number';
+import { INVOICE_STATUS } from '@/lib/invoice/types';
 
 import { isPaid } from './rules';
 import type { PlatformOrder, PlatformOrderDetail } from './types';
@@ -31,7 +32,7 @@ export const mayHaveInvoice = (order: PlatformOrderDetail) =>
   isPaid(order) && order.saasPaymentId > 0 && (order.invoiceable ?? order.orderType === 'card');
 
 /** Empty without an invoice; a rejected request counts as none. */
-export function invoiceStateText(invoice: { status: number; statusText: string } | null): string {
-  if (!invoice || invoice.status === 3) return '';
-  return invoice.statusText === '已开票' ? '已开票' : '申请中，等待商家开具';
+export function invoiceStateText(invoice: { status: number } | null): string {
+  if (!invoice || invoice.status === INVOICE_STATUS.rejected) return '';
+  return invoice.status === INVOICE_STATUS.issued ? '已开票' : '申请中，等待商家开具';
 }
