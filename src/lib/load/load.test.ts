@@ -276,20 +276,17 @@ test('a single flight is shared while it runs and not after it failed', async ()
 });
 
 it.each([
-  ['loads once on a screen that is slow to get the focus', 200, 0],
-  ['asks again when a screen that was opened out of sight is shown', 5000, 1],
-])('useReload %s', async (_, hiddenMs, reloads) => {
-  jest.useFakeTimers();
-  const onTop = createStore(() => false);
+  ['loads once on a screen that is shown as it opens', true, 0],
+  ['asks again when a screen that was opened out of sight is shown', false, 1],
+])('useReload %s', async (_, isShown, reloads) => {
+  const onTop = createStore(() => isShown);
   const reload = jest.fn();
   await renderHook(() => useReload(reload, { reloadOnFocus: true }), {
     wrapper: ({ children }: { children: ReactNode }) =>
       createElement(OnTopContext, { value: onTop }, children),
   });
-  await act(async () => jest.advanceTimersByTime(hiddenMs));
   await act(async () => onTop.setState(true, true));
   expect(reload).toHaveBeenCalledTimes(reloads);
-  jest.useRealTimers();
 });
 
 test('what was asked for by the day of a wrong phone clock is asked for anew', async () => {

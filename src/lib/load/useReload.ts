@@ -1,10 +1,12 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useNavigation } from 'expo-router';
+import { useCallback, useContext, useEffect, useRef } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
 import { MINUTE_MS } from '@/lib/format/time';
 import { answersAgain } from '@/lib/http/send';
 import { dayCorrected } from '@/lib/http/serverClock';
 
+import { OnTopContext } from './shown';
 import { eachSignal, type Signals } from './signal';
 import { useLatest } from './useLatest';
 import { usePerKey } from './usePerKey';
@@ -23,9 +25,6 @@ interface Reload extends ReloadOptions {
   /** What failed asks again by itself as soon as the backend answers. */
   hasFailed?: () => boolean;
 }
-
-/** A screen hears of its focus only after it was drawn, on a busy phone a good while after. */
-const FOCUS_DELAY_MS = 1000;
 
 /** Who was away for longer would choose among courts that are long gone. */
 const GLANCE_MS = 3 * MINUTE_MS;
@@ -66,10 +65,9 @@ export function useReload(reload: () => unknown, options: Reload): void {
     }, [onShown]),
   );
   // Opened out of sight, as the tabs are anew at a sign-in: its first load is old by the time it shows.
+  const navigation = useNavigation();
+  const onTop = useContext(OnTopContext);
   useEffect(() => {
-    const timer = setTimeout(() => {
-      if (!screen.current.shown) screen.current.wasLeft = true;
-    }, FOCUS_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
+    screen.current.wasLeft ||= !navigation.isFocused() || !onTop.getState();
+  }, [navigation, onTop]);
 }
