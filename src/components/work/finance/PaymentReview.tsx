@@ -36,7 +36,8 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
   const { id } = payment;
   const access = useWorkStore((s) => s.access);
   const read = useWorkQuery(financeReportsApi.paymentInfoWithFiles, [id], { cached: true });
-  const enabled = canReviewPayment(access, payment) && !!read.data && !read.error;
+  const mayReview = canReviewPayment(access, payment);
+  const enabled = mayReview && !!read.data && !read.error;
   const { data: options } = useWorkQuery(storeApi.paymentReviewOptions, [id], { enabled, cached: true });
   const [draft, setDraft] = useState(() => newReviewDraft(payment));
   const { busy, sending, error, run, feedback } = useWorkflowAction([draft], onSaved);
@@ -91,7 +92,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
             busy={busy}
           />
         )}
-        {!enabled && !read.loading && awaitsReview(payment) && (
+        {!mayReview && awaitsReview(payment) && (
           <Text style={blockStyles.muted}>当前仅可查看，请由具备权限的指定到账确认人办理。</Text>
         )}
       </View>

@@ -4,6 +4,8 @@ import { createSignal } from '@/lib/load/signal';
 import { ORDER } from '@/lib/orders/types';
 import { numberOrNull, record, recordOrNull, text } from '@/lib/read/fields';
 import { seenOn } from '@/lib/work/core/seenOn';
+import { cardHref } from '@/lib/work/members/links';
+import { getActive } from '@/lib/workSession/savedWorkSession';
 
 import {
   parseOnlinePayment,
@@ -73,6 +75,12 @@ export const unionOptions = (orderId: number) =>
 
 export const seenAsPayment = () => seenOn('payments', 'store-payments');
 
+/** What a card pays is money that came in earlier: only the card shows it. */
+export const seenOnCard = (cardId: number) => ({
+  seenIn: '会员卡',
+  seenAt: cardHref(getActive().portal, cardId, undefined),
+});
+
 /** The cents that were registered, if the backend tells: a colleague may have changed the price meanwhile. */
 export const registeredAmount = (reply: unknown) => numberOrNull(record(reply).cashAmount);
 
@@ -80,7 +88,7 @@ export const confirmCash = async (orderId: number, receipt: OfflineReceipt) =>
   registeredAmount(await workHttp.post(`/api/orders/${orderId}/confirm-cash`, receipt, seenAsPayment()));
 
 export const payByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark }, seenAsPayment());
+  workHttp.post(`/api/orders/${orderId}/pay-card`, { cardId, remark }, seenOnCard(cardId));
 
 /** Fails with the contracts that are still to be signed: see `paymentContracts`. */
 export const checkCardContracts = (orderId: number, paymentTypeId?: number) =>

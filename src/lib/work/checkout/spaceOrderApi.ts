@@ -3,7 +3,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { num, record, recordOrNull, records, text } from '@/lib/read/fields';
 import { parseSpacePaymentCard } from '@/lib/work/courts/types';
 
-import { registeredAmount, seenAsPayment } from './api';
+import { registeredAmount, seenAsPayment, seenOnCard } from './api';
 import {
   parseCardQuote,
   parseOrderCoupon,
@@ -47,14 +47,13 @@ export const confirmSpaceCash = async (orderId: number, receipt: OfflineReceipt)
   registeredAmount(await workHttp.post(`${ORDERS}/${orderId}/confirm-cash`, receipt, seenAsPayment()));
 
 export const paySpaceByCard = (orderId: number, cardId: number, remark?: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, seenAsPayment());
+  workHttp.post(`${ORDERS}/${orderId}/pay-card`, { cardId, remark }, seenOnCard(cardId));
 
 export const spaceBatch = (orderId: number, cardId?: number) =>
   workHttp.getOne(`${ORDERS}/${orderId}/batch`, parseSpaceBatch, { cardId });
 
 export async function paySpaceBatch(orderId: number, body: BatchPayment) {
-  const { paid, cashAmount } = record(
-    await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body, seenAsPayment()),
-  );
+  const seen = body.method === 'card' ? seenOnCard(body.cardId) : seenAsPayment();
+  const { paid, cashAmount } = record(await workHttp.post(`${ORDERS}/${orderId}/batch-pay`, body, seen));
   return { paid: num(paid), cashAmount: num(cashAmount) };
 }
