@@ -67,7 +67,7 @@ test('a cell that another member was quicker to book is refused by name, and the
   await expect(page).toHaveURL(/payment\?orderId=/);
 });
 
-test('a grid that fails is asked for again, and a booking whose answer is lost is paid from the orders', async ({
+test('a grid that fails is asked for again, and a booking whose answer is lost is found in it', async ({
   page,
   signIn,
   backend,
@@ -80,13 +80,10 @@ test('a grid that fails is asked for again, and a booking whose answer is lost i
   await choose(page, '1号场 10:00');
   await backend.pull('reply-is-lost', { path: '/v1/platform/space/book' });
   await button(page, '确认下单').click();
-  await answerAlert(page, '操作结果待确认', '查看我的订单');
-  await button(page, /^(去支付|立即支付|支付)/)
-    .first()
-    .click();
+  await answerAlert(page, '操作结果待确认', '知道了');
+  await button(page, '我的预订 1号场 10:00').click();
+  await button(page, /^去支付/).click();
   await expect(text(page, '选择支付方式')).toBeVisible();
-  await page.goto(tomorrowAt(STORE.chaoyang));
-  await expect(button(page, '我的预订 1号场 10:00')).toBeEnabled();
 });
 
 test('a guest signs in, finds the sheet waiting, and books once', async ({ page, backend }) => {

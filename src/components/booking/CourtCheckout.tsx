@@ -69,6 +69,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
         nav.replace(`/payment?orderId=${orderId}`);
       },
       onError: reportFailure,
+      onUnconfirmed: () => setConfirming(false),
     });
   }
 

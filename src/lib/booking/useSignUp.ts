@@ -9,6 +9,7 @@ interface SignUp {
   request: () => Promise<number>;
   /** Told when there is no order, before the page is left. */
   notice: { title: string; message: string };
+  /** The place is taken, or may be: it is not to be ordered once more. */
   onTaken?: () => void;
   onError: (error: unknown) => unknown;
 }
@@ -35,6 +36,7 @@ export function useSignUp(onStale: () => unknown) {
         onError(error);
         if (isRefusal(error)) onStale();
       },
+      onUnconfirmed: onTaken,
     });
 
   return { busy, signUp };

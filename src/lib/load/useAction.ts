@@ -26,6 +26,8 @@ export interface Change<R> {
    * made is no failure, and is told by an alert of its own.
    */
   onError: string | ((error: unknown) => unknown);
+  /** Follows that alert: closes the sheet that would order once more what the screen behind it may show by now. */
+  onUnconfirmed?: () => unknown;
   /** Follows the end, good or bad: a failure mostly means that a colleague was quicker. */
   reload?: () => unknown;
   /** Tells several buttons of one screen apart in `running`. */
@@ -61,6 +63,7 @@ async function carryOut<R>(
     if (typeof onError === 'string') alertError(onError, error);
     else if (error instanceof Unconfirmed) alertError(error.title, error);
     else if (!(error instanceof NotSentAgain)) await onError(error);
+    if (error instanceof Unconfirmed) change.onUnconfirmed?.();
     if (error instanceof Unconfirmed || isRefusal(error)) announce();
     await change.reload?.();
     return false;

@@ -56,6 +56,7 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
         else if (!placed.needPay) nav.replace(`/mall/orders?sid=${storeId}`);
       },
       onError: (error) => alertError(failure, error, undefined, redeemFailureText(error)),
+      onUnconfirmed: () => setChoosingDelivery(false),
     });
   }
 
