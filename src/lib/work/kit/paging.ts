@@ -31,6 +31,17 @@ export function existingPage(
   return total === undefined ? page - 1 : Math.min(page, pageCountOf(total, pageSize));
 }
 
+/** The page asked for, or the last one that there is. */
+export async function fetchExistingPage<T>(
+  fetchPage: (page: number) => Promise<WorkListPage<T>>,
+  page: number,
+  pageSize: number,
+): Promise<WorkListPage<T> & { page: number }> {
+  const reply = await fetchPage(page);
+  const existing = existingPage(page, reply, pageSize);
+  return existing === page ? { ...reply, page } : fetchExistingPage(fetchPage, existing, pageSize);
+}
+
 /** The page that was typed into the jump box, or null when there is no such page. */
 export function typedPage(typed: string, pageCount: number): number | null {
   const page = /^\d+$/.test(typed.trim()) ? Number(typed) : 0;

@@ -1,25 +1,21 @@
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { colors, textStyles } from '@/components/ui';
 import { usePagedList } from '@/lib/load/usePagedList';
-import { usePerKey } from '@/lib/load/usePerKey';
 
 import { ListBody } from './ListBody';
 import type { WorkListProps } from './types';
+import { usePull } from './usePull';
 
 export function EndlessList<T>(list: WorkListProps<T>) {
   const { fetcher, keyExtractor, filters = [], reloadKey, reloadOn, reloadOnFocus } = list;
-  const key = usePerKey([reloadKey, ...filters], () => Symbol());
-  // A pull starts the list anew like a new key does, and its indicator belongs to the key that was pulled.
-  const [pull, setPull] = useState<{ key: symbol } | null>(null);
-  const rows = usePagedList(fetcher, [key, pull], { keyOf: keyExtractor, reloadOn, reloadOnFocus });
-  const refreshing = rows.loading && pull?.key === key;
+  const { start, pulled, refresh } = usePull([reloadKey, ...filters]);
+  const rows = usePagedList(fetcher, [start], { keyOf: keyExtractor, reloadOn, reloadOnFocus });
 
   return (
     <ListBody
       list={list}
-      state={{ ...rows, refreshing, refresh: () => setPull({ key }) }}
+      state={{ ...rows, refreshing: rows.loading && pulled, refresh }}
       onEndReached={rows.hasMore ? rows.loadMore : undefined}
       footer={
         rows.items.length > 0 && (

@@ -1,33 +1,67 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AboveBar, colors, radius, useBottomInset, type ListHandle } from '@/components/ui';
-import { useReload } from '@/lib/load/useReload';
-import { usePageTurns } from '@/lib/work/kit/usePageTurns';
+import { useLoad } from '@/lib/load/useLoad';
+import { usePerKey } from '@/lib/load/usePerKey';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { fetchExistingPage } from '@/lib/work/kit/paging';
 
 import { ListBody } from './ListBody';
 import { Pager } from './Pager';
 import type { WorkListProps } from './types';
+import { usePull } from './usePull';
 
 export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
-  const { fetcher, pageSize, filters = [], reloadKey, reloadOnFocus = true, pageJump = false } = list;
-  const pages = usePageTurns(fetcher, pageSize, filters, reloadKey);
-  useReload(pages.renew, { ...list, reloadOnFocus });
+  const { fetcher, pageSize, filters = [], reloadKey, reloadOn, reloadOnFocus, pageJump = false } = list;
   const rows = useRef<ListHandle>(null);
   const inset = useBottomInset();
 
-  const pinned = pageJump && pages.items.length >= pageSize;
+  // New filters start at page 1. A new `reloadKey` and a pull drop the rows, and stay on their page.
+  const filtered = usePerKey(filters, () => Symbol());
+  const { start, pulled, refresh } = usePull([filtered, reloadKey]);
+  const [page, setPage] = useStateOf(filtered, 1);
+  /** The page that is being turned to. Until it comes, and if it fails, the rows stay. */
+  const [target, setTarget] = useStateOf<number | null>(start, null);
+  const { data, loading, error, reload } = useLoad(
+    () => fetchExistingPage(fetcher, target ?? page, pageSize),
+    [start],
+    {
+      reloadOn,
+      reloadOnFocus,
+      onLoaded(read) {
+        if (target !== null) rows.current?.scrollToOffset({ offset: 0, animated: false });
+        setPage(read.page);
+        setTarget(null);
+      },
+      onFailed() {
+        // The failure is told above the buttons, which stay where they were.
+        if (target !== null && !pinned) {
+          requestAnimationFrame(() => rows.current?.scrollToEnd({ animated: false }));
+        }
+        setTarget(null);
+      },
+    },
+  );
+  useEffect(() => {
+    if (target !== null) void reload();
+  }, [target, reload]);
 
-  async function turnTo(page: number) {
-    const arrived = await pages.turnTo(page);
-    if (arrived) rows.current?.scrollToOffset({ offset: 0, animated: false });
-    // The failure is told above the buttons, which stay where they were.
-    else if (!pinned) rows.current?.scrollToEnd({ animated: false });
-    return arrived;
-  }
-
-  const pager = (pages.items.length > 0 || pages.page > 1) && (
-    <Pager pages={pages} pageSize={pageSize} withJump={pageJump} onTurn={turnTo} />
+  const turning = target !== null;
+  const items = data?.items ?? [];
+  const pinned = pageJump && items.length >= pageSize;
+  const pager = (items.length > 0 || page > 1) && (
+    <Pager
+      page={page}
+      pageSize={pageSize}
+      total={data?.total}
+      hasMore={data?.hasMore ?? true}
+      error={items.length > 0 && !turning ? error : ''}
+      loading={loading}
+      turning={turning}
+      withJump={pageJump}
+      onTurn={setTarget}
+    />
   );
 
   return (
@@ -35,7 +69,14 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
       <AboveBar when={pinned}>
         <ListBody
           list={list}
-          state={{ ...pages, loading: pages.loading || pages.turning }}
+          state={{
+            items,
+            loading: loading || turning,
+            error,
+            reload: refresh,
+            refreshing: loading && pulled,
+            refresh,
+          }}
           listRef={rows}
           footer={!pinned && pager && <View style={pageJump && styles.inList}>{pager}</View>}
         />

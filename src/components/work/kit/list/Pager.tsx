@@ -4,40 +4,45 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 
 import { colors, dimmedWhenPressed, radius, spacing, textStyles } from '@/components/ui';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { formatNumber } from '@/lib/format/number';
+import { useStateOf } from '@/lib/load/useStateOf';
 import { pageCountOf, typedPage } from '@/lib/work/kit/paging';
-import type { PageTurns } from '@/lib/work/kit/usePageTurns';
 
 interface PagerProps {
-  pages: PageTurns<unknown>;
+  page: number;
   pageSize: number;
+  total: number | undefined;
+  hasMore: boolean;
+  /** Why the latest turn or renewal failed. */
+  error: string;
+  loading: boolean;
+  turning: boolean;
   withJump: boolean;
-  /** Answers whether the page has arrived. */
-  onTurn: (page: number) => Promise<boolean>;
+  onTurn: (page: number) => void;
 }
 
-export function Pager({ pages, pageSize, withJump, onTurn }: PagerProps) {
-  const { items, page, total, hasMore, loading, turning, error } = pages;
-  const [typed, setTyped] = useState('');
+export function Pager(pager: PagerProps) {
+  const { page, pageSize, total, hasMore, error, loading, turning, withJump, onTurn } = pager;
+  const [typed, setTyped] = useStateOf(page, '');
   const [jumpError, setJumpError] = useState('');
   const pageCount = total === undefined ? null : pageCountOf(total, pageSize);
   const hasNext = pageCount === null ? hasMore : page < pageCount;
   const busy = loading || turning;
 
-  async function turnTo(target: number) {
+  function turnTo(target: number) {
     setJumpError('');
-    if (await onTurn(target)) setTyped('');
+    if (target !== page) onTurn(target);
   }
 
   function jump(lastPage: number) {
     const target = typedPage(typed, lastPage);
     if (target === null) return setJumpError(`请输入 1–${formatNumber(lastPage)} 之间的页码`);
     dismissKeyboard();
-    void turnTo(target);
+    turnTo(target);
   }
 
   return (
     <View style={[styles.pager, withJump && styles.bar]}>
-      {!!error && items.length > 0 && <Warning text={`${error}，请重新翻页或下拉刷新`} />}
+      {!!error && <Warning text={`${error}，请重新翻页或下拉刷新`} />}
       <View style={styles.turns}>
         <PageButton label="上一页" disabled={busy || page <= 1} onPress={() => turnTo(page - 1)} />
         <View style={styles.position}>

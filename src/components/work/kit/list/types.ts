@@ -6,7 +6,7 @@ import type { LoadKey } from '@/lib/load/usePerKey';
 import type { ReloadOptions } from '@/lib/load/useReload';
 import type { WorkListPage } from '@/lib/work/kit/paging';
 
-export interface WorkListProps<T> extends ReloadOptions {
+export interface WorkListProps<T> extends Pick<ReloadOptions, 'reloadOn' | 'reloadOnFocus'> {
   /** Loads one page, counted from 1. A new fetcher alone reloads nothing. */
   fetcher: (page: number) => Promise<WorkListPage<T>>;
   renderItem: (item: T) => ReactNode;
