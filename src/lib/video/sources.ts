@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { findCommunityPost, getMemberPosts } from '@/lib/community/api';
 import { postsChanged, readerChanged } from '@/lib/community/changes';
@@ -7,11 +7,12 @@ import { toggleReaction, useReactions } from '@/lib/community/reactions';
 import { withChanges } from '@/lib/community/rules';
 import type { CommunityPost, ReactionKind } from '@/lib/community/types';
 import { useLoad } from '@/lib/load/useLoad';
+import { usePagedList } from '@/lib/load/usePagedList';
 
 import { videosAmong } from './rules';
 
-/** How many of a member's pages are searched for the post to start at. */
-const MAX_START_PAGES = 10;
+/** How many of a member's posts are searched for the one to start at. */
+const MOST_SEARCHED = 200;
 
 /** Where a video feed gets its posts. */
 export interface VideoSource {
@@ -55,57 +56,35 @@ export function useFeedVideos(startId: number): VideoSource {
   };
 }
 
-interface MemberPages {
-  posts: CommunityPost[];
-  lastPage: number;
-  hasMore: boolean;
-}
-
-async function withNextPage(authorId: number, held: MemberPages): Promise<MemberPages> {
-  const { posts, hasMore } = await getMemberPosts(authorId, held.lastPage + 1);
-  return { posts: [...held.posts, ...posts], lastPage: held.lastPage + 1, hasMore };
-}
-
-/** A member's pages up to the one with the post to start at. A later page that fails ends the search. */
-export async function pagesUpTo(authorId: number, startId: number): Promise<MemberPages> {
-  let pages = await withNextPage(authorId, { posts: [], lastPage: 0, hasMore: true });
-  while (
-    pages.hasMore &&
-    pages.lastPage < MAX_START_PAGES &&
-    !pages.posts.some((p) => p.postId === startId)
-  ) {
-    const longer = await withNextPage(authorId, pages).catch(() => null);
-    if (!longer) break;
-    pages = longer;
-  }
-  return pages;
-}
-
 /** One member's videos. */
 export function useMemberVideos(authorId: number, startId: number): VideoSource {
-  const { data, loading, error, reload, setData } = useLoad(() => pagesUpTo(authorId, startId), [authorId], {
+  async function fetchPage(page: number) {
+    const { posts, hasMore } = await getMemberPosts(authorId, page);
+    return { items: posts, hasMore };
+  }
+  const pages = usePagedList(fetchPage, [authorId], {
+    keyOf: (post) => post.postId,
     reloadOnFocus: false,
     reloadOn: [postsChanged, readerChanged],
   });
-  useReactions((postId, changes) =>
-    setData((held) => held && { ...held, posts: withChanges(held.posts, postId, changes) }),
-  );
-  const asking = useRef(false);
+  const { items, hasMore, error, loadMore } = pages;
+  useReactions((postId, changes) => pages.setItems((posts) => withChanges(posts, postId, changes)));
 
-  async function loadMore() {
-    if (!data?.hasMore || asking.current) return;
-    asking.current = true;
-    const next = await withNextPage(authorId, { ...data, posts: [] }).catch(() => null);
-    asking.current = false;
-    if (next) setData((held) => held && { ...next, posts: [...held.posts, ...next.posts] });
-  }
+  // The post to start at may stand on a later page. One that fails ends the search.
+  const [searching, setSearching] = useState(true);
+  const isFound = items.some((post) => post.postId === startId);
+  const canSearch = hasMore && !error && items.length < MOST_SEARCHED;
+  if (searching && items.length > 0 && (isFound || !canSearch)) setSearching(false);
+  useEffect(() => {
+    if (searching) void loadMore();
+  }, [searching, items, loadMore]);
 
   return {
-    videos: videosAmong(data?.posts ?? []),
-    loading,
-    loadingMore: false,
+    videos: searching ? [] : videosAmong(items),
+    loading: pages.loading || (searching && canSearch),
+    loadingMore: pages.loadingMore,
     error,
-    reload,
+    reload: pages.reload,
     loadMore,
     toggle: toggleReaction,
   };

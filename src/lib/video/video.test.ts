@@ -1,10 +1,12 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
 import { parsePost } from '@/lib/community/parse';
 import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 import { made } from '@/testing/mediaDoubles';
 
 import { createPlayerPool } from './playerPool';
 import { indexAt } from './rules';
-import { pagesUpTo } from './sources';
+import { useMemberVideos } from './sources';
 
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 
@@ -82,16 +84,18 @@ test.each([
 
 test.each([
   ['on the third page', 3, 0, 3],
-  ['nowhere', 99, 0, 10],
+  ['nowhere', 999, 0, 10],
   ['behind a page that fails', 5, 3, 2],
 ])("a member's pages are read for a post that is %s", async (_, startId, failing, lastPage) => {
   fakeServer({
     '/v1/platform/community/members/7/posts'({ path }) {
       const page = Number(/page=(\d+)/.exec(path)?.[1]);
-      return page === failing
-        ? gatewayError()
-        : platformReply({ items: [{ id: page }], page: { has_more: true } });
+      const items = Array.from({ length: 20 }, (__, at) => ({ id: page + at * 100, video_url: 'clip.mp4' }));
+      return page === failing ? gatewayError() : platformReply({ items, page: { has_more: true } });
     },
   });
-  expect(await pagesUpTo(7, startId)).toMatchObject({ lastPage, hasMore: true, posts: { length: lastPage } });
+  const { result } = await renderHook(() => useMemberVideos(7, startId));
+  await waitFor(() =>
+    expect(result.current).toMatchObject({ loading: false, videos: { length: lastPage * 20 } }),
+  );
 });
