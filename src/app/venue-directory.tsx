@@ -9,8 +9,7 @@ import { AppHeader, colors, readableColumn, Screen, SearchBox, spacing } from '@
 import { StadiumMapCard } from '@/components/venue/StadiumMapCard';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { useDebounced } from '@/lib/load/useDebounced';
-import { useHeadStart } from '@/lib/load/useHeadStart';
-import { useLoad } from '@/lib/load/useLoad';
+import { usePerKey } from '@/lib/load/usePerKey';
 import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -29,17 +28,20 @@ function VenueDirectoryScreen() {
   const [sportTypeId, setSportTypeId] = useState<number>();
   const [typed, setTyped] = useState('');
   const keyword = useDebounced(typed, TYPING_PAUSE_MS).trim();
-  const { favoriteIds, favoritesKnown } = useFavoriteIds();
+  const sessionKnown = useAuthStore((state) => state.hydrated);
+  const userId = useAuthStore((state) => state.user?.userId);
+  const getFavoriteIds = usePerKey([userId], () => favoriteIdsOf(userId));
 
-  const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword].join('-');
-  const search = (page: number) =>
-    searchVenues({ cityCode, districtCode, sportTypeId, keyword, lat, lon, sortBy: 'distance', page });
-  const firstPage = useHeadStart(() => search(1), filters, located && !favoritesKnown);
+  const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword, userId ?? ''].join('-');
 
   async function fetchPage(page: number) {
-    if (page > 1) return search(page);
-    const { items, hasMore } = await firstPage();
-    return { items: favoritesFirst(items, favoriteIds), hasMore };
+    const [{ items, hasMore }, favoriteIds] = await Promise.all([
+      searchVenues({ cityCode, districtCode, sportTypeId, keyword, lat, lon, sortBy: 'distance', page }),
+      getFavoriteIds(),
+    ]);
+    const venues = page === 1 ? favoritesFirst(items, favoriteIds) : items;
+    const marked = venues.map((venue) => ({ ...venue, favorite: favoriteIds.includes(venue.stadiumId) }));
+    return { items: marked, hasMore };
   }
 
   const subtitle = shortCityName(city) + (districtName ? ' · 该区场馆' : ' · 运动场馆目录');
@@ -60,15 +62,14 @@ function VenueDirectoryScreen() {
       {located && (
         <AIListView
           cacheKey="venue_directory_v1"
-          reloadKey={`${filters}-${favoriteIds.length}`}
-          // The favourites decide the order of the first page.
-          waiting={!favoritesKnown}
+          reloadKey={filters}
+          waiting={!sessionKnown}
           fetcher={fetchPage}
           header={<AIFilterHeader sport={sportTypeId} onSport={setSportTypeId} />}
           keyExtractor={(venue) => String(venue.stadiumId)}
           renderItem={(venue) => (
             <View style={styles.venue}>
-              <VenueRow v={venue} favorite={favoriteIds.includes(venue.stadiumId)} />
+              <VenueRow v={venue} favorite={venue.favorite} />
             </View>
           )}
           splitOpen={handOverVenue}
@@ -96,18 +97,19 @@ const useSearchArea = () =>
     })),
   );
 
-/** Read once a visit, so that the list does not shift under a member who follows a venue beside it. */
-function useFavoriteIds() {
-  const sessionKnown = useAuthStore((state) => state.hydrated);
-  const userId = useAuthStore((state) => state.user?.userId);
-  const { data, loading } = useLoad(() => getFavoriteVenues(), [userId], {
-    enabled: userId !== undefined,
-    reloadOnFocus: false,
-  });
-  // Stays true: a guest who signs in from a venue comes back to the list as it was.
-  const [favoritesKnown, setFavoritesKnown] = useState(false);
-  if (!favoritesKnown && sessionKnown && !loading) setFavoritesKnown(true);
-  return { favoriteIds: data?.items.map((venue) => venue.stadiumId) ?? [], favoritesKnown };
+/** Reads them once a visit, so that the list does not shift under a member who follows a venue beside it. */
+function favoriteIdsOf(userId: number | undefined) {
+  let ids: Promise<number[]> | undefined;
+  async function read() {
+    if (userId === undefined) return [];
+    const { items } = await getFavoriteVenues();
+    return items.map((venue) => venue.stadiumId);
+  }
+  return () =>
+    (ids ??= read().catch(() => {
+      ids = undefined;
+      return [];
+    }));
 }
 
 const styles = StyleSheet.create({
