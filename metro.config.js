@@ -23,9 +23,9 @@ config.resolver.assetExts.push('wasm');
 // Parts of the router and of react-native-web that the browser build does without, or gets another for. The build fails when one has moved.
 const rules = [
   // Nothing draws these, and without the three rules the first screen would send a tenth more than it may. The app's
-  // own imports from react-native bypass this entry, and still get the real thing.
+  // own imports from react-native bypass these files, and still get the real thing.
   {
-    from: /react-native-web.dist.index\.js$/,
+    from: /react-native-web.dist.(index|vendor.react-native.Animated.Animated)\.js$/,
     name: /\/(CheckBox|ImageBackground|PanResponder|Picker|ProgressBar|Share|Switch|TextInput|Touchable\w*|\w+List|YellowBox)$/,
   },
   { from: /expo-router.build/, name: /\/views\/(ErrorBoundary|Sitemap)$|\/toolbar(\/|$)/ },
