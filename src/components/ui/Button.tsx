@@ -45,7 +45,7 @@ export interface ButtonProps {
   size?: keyof typeof SIZES;
   disabled?: boolean;
   loading?: boolean;
-  /** Stands beside the spinner, which otherwise stands alone. */
+  /** Stands beside the spinner, which otherwise covers the title. */
   loadingTitle?: string;
   fullWidth?: boolean;
   icon?: IconName;
@@ -72,7 +72,10 @@ export function Button({
   const look: Look = LOOKS[variant] ?? LOOKS.primary;
   const { ink, fill, border } = inactive ? disabledLook(look) : look;
   const { height, compactHeight, text, padding } = SIZES[size];
-  const shownTitle = loading ? loadingTitle : title;
+  const shownTitle = (loading && loadingTitle) || title;
+  // The title keeps its room, or the button would shrink and move its neighbours.
+  const isCovered = loading && !loadingTitle;
+  const contentInk = isCovered ? 'transparent' : ink;
 
   function press() {
     const work = onPress?.();
@@ -84,7 +87,7 @@ export function Button({
   return (
     <Pressable
       role="button"
-      aria-label={accessibilityLabel ?? shownTitle ?? title}
+      aria-label={accessibilityLabel ?? shownTitle}
       aria-busy={works}
       disabled={inactive}
       onPress={press}
@@ -97,12 +100,9 @@ export function Button({
         style,
       ]}
     >
-      {works ? (
-        <ActivityIndicator size="small" color={ink} />
-      ) : (
-        icon && <Icon name={icon} size={text + 3} color={ink} />
-      )}
-      {!!shownTitle && <Text style={[styles.title, { color: ink, fontSize: text }]}>{shownTitle}</Text>}
+      {works && <ActivityIndicator size="small" color={ink} style={isCovered && StyleSheet.absoluteFill} />}
+      {icon && (isCovered || !works) && <Icon name={icon} size={text + 3} color={contentInk} />}
+      <Text style={[styles.title, { color: contentInk, fontSize: text }]}>{shownTitle}</Text>
     </Pressable>
   );
 }
