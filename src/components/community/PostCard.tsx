@@ -1,6 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, Picture, Pressable, radius, spacing, textStyles } from '@/components/ui';
+import {
+  Avatar,
+  Card,
+  colors,
+  font,
+  Icon,
+  Picture,
+  Pressable,
+  radius,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { POST_CARD, postCoverHeight } from '@/lib/community/masonry';
 import { postTitle } from '@/lib/community/labels';
 import type { CommunityPost, RoleType } from '@/lib/community/types';
@@ -56,7 +67,7 @@ export function PostCard({ post, width, onPress, onLike, onAuthor }: PostCardPro
             onPress={() => onAuthor?.(post)}
             style={styles.author}
           >
-            <Picture uri={post.authorAvatar} style={styles.avatar} />
+            <Avatar uri={post.authorAvatar} name={post.authorName} size={POST_CARD.avatar} />
             <Text numberOfLines={1} style={styles.authorName}>
               {post.authorName}
             </Text>
@@ -167,7 +178,6 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
   },
   author: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
-  avatar: { width: POST_CARD.avatar, height: POST_CARD.avatar, borderRadius: radius.pill },
   authorName: { ...textStyles.microMuted, flexShrink: 1 },
   like: { flexDirection: 'row', alignItems: 'center', gap: 3 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import {
+  Avatar,
   Card,
   colors,
   font,
@@ -192,7 +193,7 @@ function BookingBody({ item }: { item: HomeFeedItem }) {
 function Author({ avatar, name }: { avatar: string; name: string }) {
   return (
     <>
-      <Picture uri={avatar} style={styles.avatar} />
+      <Avatar uri={avatar} name={name} size={18} />
       <Text numberOfLines={1} style={styles.author}>
         {name}
       </Text>
@@ -260,7 +261,6 @@ const styles = StyleSheet.create({
   },
   timeText: { ...textStyles.tag, color: colors.primary },
   footer: { height: CARD_BODY.footer, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  avatar: { width: 18, height: 18, borderRadius: radius.pill },
   author: { ...textStyles.microMuted, flex: 1 },
   count: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   price: { ...textStyles.title, flex: 1, fontWeight: font.weight.heavy, color: colors.accent },
