@@ -1,7 +1,7 @@
 // Copying a week's plans to the next: all of them in one request, or those that a filter shows one by one.
 import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
-import { isRefusal } from '@/lib/http/refusal';
+import { isRefusal, NotSentAgain } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
 
@@ -31,14 +31,22 @@ export async function copyWholeWeek(stadiumId: number, dateStart: string): Promi
 
 export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome> {
   const failures: string[] = [];
+  let copied = 0;
   for (const { id, name, date, startMin } of plans) {
-    await scheduleCreateApi.copySchedule(id, [shiftDate(date, 7)]).catch((error: unknown) => {
+    try {
+      await scheduleCreateApi.copySchedule(id, [shiftDate(date, 7)]);
+      copied += 1;
+    } catch (error) {
+      const isLeftOut = error instanceof NotSentAgain;
       // Without an answer the next would hardly get one, and none of them counts as failed.
-      if (!isRefusal(error)) throw error;
-      failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${errorText(error, '复制失败')}`);
-    });
+      if (!isLeftOut && !isRefusal(error)) {
+        if (copied > 0 && error instanceof Error) error.message = `已复制 ${copied} 节。${error.message}`;
+        throw error;
+      }
+      const why = isLeftOut ? '没有再次提交' : errorText(error, '复制失败');
+      failures.push(`${name}（${withoutYear(date)} ${minToHm(startMin)}）：${why}`);
+    }
   }
-  const copied = plans.length - failures.length;
   return failures.length > 0
     ? [partlyCopied(copied, failures), failures.join('\n')]
     : ['全部复制成功', `已复制 ${formatNumber(copied)} 节到下一周。`];
