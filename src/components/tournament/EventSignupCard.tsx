@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Card, colors, spacing, textStyles, useTextWidth } from '@/components/ui';
+import { Button, Card, colors, spacing, textStyles } from '@/components/ui';
 import {
   birthRangeText,
   categoryText,
@@ -15,6 +15,7 @@ import {
 import { eventGate } from '@/lib/tournament/rules';
 import type { TournamentEvent } from '@/lib/tournament/types';
 
+import { Row } from './Row';
 import { StatusBadge, Tag } from './StatusBadge';
 
 export function EventSignupCard({ ev, onPress }: { ev: TournamentEvent; onPress: () => void }) {
@@ -40,17 +41,6 @@ export function EventSignupCard({ ev, onPress }: { ev: TournamentEvent; onPress:
   );
 }
 
-export function Row({ label, value, link }: { label: string; value: string; link?: boolean }) {
-  const labelWidth = useTextWidth(68);
-  if (!value) return null;
-  return (
-    <View style={styles.row}>
-      <Text style={[styles.label, { width: labelWidth }]}>{label}</Text>
-      <Text style={[link ? textStyles.link : textStyles.detail, styles.value]}>{value}</Text>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   card: { gap: spacing.sm },
   head: {
@@ -62,8 +52,5 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
   },
   name: { ...textStyles.title, flex: 1, color: colors.primary },
-  row: { flexDirection: 'row' },
-  label: { ...textStyles.detailFaint, lineHeight: 20 },
-  value: { flex: 1, lineHeight: 20 },
   button: { marginTop: spacing.xs },
 });

@@ -1,22 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  Button,
-  Card,
-  colors,
-  Icon,
-  radius,
-  spacing,
-  textStyles,
-  useTextWidth,
-  type IconName,
-} from '@/components/ui';
+import { Button, Card, colors, Icon, radius, spacing, textStyles, type IconName } from '@/components/ui';
 import { dial } from '@/lib/device/dial';
 import { joined } from '@/lib/format/text';
 import { openNavigation } from '@/lib/location/openNavigation';
 import { datesOf, signupWindowText, TONES } from '@/lib/tournament/labels';
 import type { SubVenue, TournamentDetail } from '@/lib/tournament/types';
 
+import { Row } from './Row';
 import { StatusBadge, Tag } from './StatusBadge';
 
 const wayTo = (place: SubVenue) =>
@@ -73,13 +64,13 @@ interface InfoRowProps {
 }
 
 function InfoRow({ icon, label, value, action, onAction }: InfoRowProps) {
-  const labelWidth = useTextWidth(60);
   if (!value) return null;
   return (
     <View style={styles.row}>
       <Icon name={icon} size={15} color={colors.inkTertiary} style={styles.icon} />
-      <Text style={[styles.label, { width: labelWidth }]}>{label}</Text>
-      <Text style={styles.value}>{value}</Text>
+      <View style={styles.fact}>
+        <Row label={label} value={value} />
+      </View>
       {!!action && onAction && (
         <Button title={action} variant="soft" size="sm" onPress={onAction} style={styles.action} />
       )}
@@ -93,7 +84,6 @@ const styles = StyleSheet.create({
   names: { gap: spacing.xs, marginBottom: spacing.xs },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   icon: { marginTop: 2.5 },
-  label: { ...textStyles.detailFaint, lineHeight: 20 },
-  value: { ...textStyles.detail, flex: 1, lineHeight: 20 },
+  fact: { flex: 1 },
   action: { minHeight: 26, marginVertical: -3, paddingHorizontal: 10, borderRadius: radius.pill },
 });

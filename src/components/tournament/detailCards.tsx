@@ -189,7 +189,7 @@ export function SignupBar({
 
 const styles = StyleSheet.create({
   bar: {
-    height: 40,
+    minHeight: 40,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,
@@ -198,7 +198,7 @@ const styles = StyleSheet.create({
   },
   searchBar: { marginHorizontal: spacing.lg, marginBottom: spacing.md, backgroundColor: colors.surfaceAlt },
   searchText: { ...textStyles.detailFaint, flex: 1 },
-  entryBar: { height: 44, borderRadius: radius.lg, backgroundColor: TONES.good.bg },
+  entryBar: { minHeight: 44, borderRadius: radius.lg, backgroundColor: TONES.good.bg },
   entryText: { ...textStyles.label, flex: 1, color: TONES.good.fg },
   tiles: { flexDirection: 'row', gap: spacing.sm },
   tile: {

@@ -9,6 +9,7 @@ import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 import { BackButton } from './BackButton';
 import { useCompact } from './density';
 import { RELOAD_BUTTON_SIZE, ReloadButton, usePageReload } from './refresh';
+import { useLines } from './textRoom';
 
 export interface AppHeaderProps {
   title?: string;
@@ -37,6 +38,7 @@ export function AppHeader({
   const reload = usePageReload();
   const inherited = useCompact();
   const dense = compact ?? inherited;
+  const subtitleLines = useLines(1);
 
   return (
     <View
@@ -62,7 +64,10 @@ export function AppHeader({
             </Text>
           )}
           {!!subtitle && (
-            <Text numberOfLines={1} style={[textStyles.captionFaint, dense && styles.subtitleCompact]}>
+            <Text
+              numberOfLines={subtitleLines}
+              style={[textStyles.captionFaint, styles.subtitle, dense && styles.subtitleCompact]}
+            >
               {subtitle}
             </Text>
           )}
@@ -86,5 +91,6 @@ const styles = StyleSheet.create({
   centre: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },
   right: { minWidth: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titleCompact: { fontSize: font.size.base, lineHeight: 20 },
+  subtitle: { textAlign: 'center' },
   subtitleCompact: { fontSize: font.size.xs, lineHeight: 14 },
 });

@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
     color: colors.primary,
   },
   rounds: { flexDirection: 'row', flexWrap: 'wrap', rowGap: spacing.sm, columnGap: '2.7%' },
-  round: { width: '31.5%' },
+  round: { minWidth: '31.5%' },
   traceHead: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { EventSignupCard, Row } from '@/components/tournament/EventSignupCard';
+import { EventSignupCard } from '@/components/tournament/EventSignupCard';
+import { Row } from '@/components/tournament/Row';
 import { RefundNote } from '@/components/tournament/RefundNote';
 import { AppHeader, Button, Card, Empty, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
 import { dial } from '@/lib/device/dial';

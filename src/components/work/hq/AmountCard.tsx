@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, spacing, textStyles } from '@/components/ui';
+import { Card, spacing, textStyles, useLines } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { symbolFirst } from '@/lib/work/kit/money';
 
@@ -16,17 +16,18 @@ interface AmountCardProps {
 
 /** One sum of money in a list of head office's: what it was, whose, and where and when. */
 export function AmountCard({ title, aside, cents, detail, tag, footnote }: AmountCardProps) {
+  const lines = useLines(1);
   return (
     <Card padded style={styles.card}>
       <View style={styles.line}>
-        <Text numberOfLines={1} style={[textStyles.subtitle, styles.fill]}>
+        <Text numberOfLines={lines} style={[textStyles.subtitle, styles.fill]}>
           {title}
           {!!aside && <Text style={styles.aside}>{`  ${aside}`}</Text>}
         </Text>
         <Text style={textStyles.title}>{symbolFirst(cents)}</Text>
       </View>
       <View style={styles.line}>
-        <Text numberOfLines={1} style={[textStyles.captionMuted, styles.fill]}>
+        <Text numberOfLines={lines} style={[textStyles.captionMuted, styles.fill]}>
           {detail}
         </Text>
         {!!tag && <Pill text={tag} />}

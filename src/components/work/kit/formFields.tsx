@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, spacing, TextField, textStyles, type TextFieldProps } from '@/components/ui';
+import { Card, spacing, TextField, textStyles, useOneColumn, type TextFieldProps } from '@/components/ui';
 
 import { withoutStar } from './formPickers';
 import { Hint } from './frame/Hint';
@@ -68,18 +68,22 @@ export function FormInput({ label, unit, ...input }: TextFieldProps & { label: s
 /** Stands close under its field. */
 export const FieldHint = (hint: ComponentProps<typeof Hint>) => <Hint {...hint} style={styles.hint} />;
 
-export const SideBySide = ({ children: [left, right] }: { children: [ReactNode, ReactNode] }) => (
-  <View style={styles.pair}>
-    <View style={styles.half}>{left}</View>
-    <View style={styles.half}>{right}</View>
-  </View>
-);
+export function SideBySide({ children: [left, right] }: { children: [ReactNode, ReactNode] }) {
+  const oneColumn = useOneColumn();
+  return (
+    <View style={[styles.pair, !oneColumn && styles.columns]}>
+      <View style={!oneColumn && styles.half}>{left}</View>
+      <View style={!oneColumn && styles.half}>{right}</View>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
   labeled: { gap: 6 },
   labelLine: { flexDirection: 'row', alignItems: 'center' },
   hint: { marginTop: -spacing.sm },
-  pair: { flexDirection: 'row', gap: spacing.md },
+  pair: { gap: spacing.md },
+  columns: { flexDirection: 'row' },
   half: { flex: 1 },
 });

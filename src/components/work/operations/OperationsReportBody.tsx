@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, radius, spacing, textStyles, useLines } from '@/components/ui';
 import { platformLine } from '@/lib/work/operations/rules';
 import type { OperationsReport } from '@/lib/work/operations/types';
 
@@ -12,19 +12,21 @@ export function OperationsReportBody({
   compact?: boolean;
 }) {
   const { note, issues, platforms, evidence } = report;
+  const three = useLines(3);
+  const two = useLines(2);
   const atMost = (lines: number) => (compact ? lines : undefined);
   return (
     <View style={styles.body}>
-      <Text numberOfLines={atMost(3)} style={styles.note}>
+      <Text numberOfLines={atMost(three)} style={styles.note}>
         {note || '尚未填写工作明细'}
       </Text>
-      {!!issues && <Text numberOfLines={atMost(2)} style={styles.issues}>{`待解决 · ${issues}`}</Text>}
+      {!!issues && <Text numberOfLines={atMost(two)} style={styles.issues}>{`待解决 · ${issues}`}</Text>}
       {platforms.map((block) => (
         <View key={block.id} style={styles.block}>
           <Text style={textStyles.label}>
             {`${block.channelName || `渠道 #${block.channelId}`} · ${block.account}`}
           </Text>
-          <Text numberOfLines={atMost(2)} style={textStyles.captionMuted}>
+          <Text numberOfLines={atMost(two)} style={textStyles.captionMuted}>
             {platformLine(block)}
           </Text>
         </View>

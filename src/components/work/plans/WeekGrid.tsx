@@ -32,6 +32,9 @@ const CALENDAR_AXIS_W = 50;
 const DAY_W = 108;
 const DAY_GAP = 2;
 
+/** The hours have a fixed height and the days a fixed width: larger letters would be cut. */
+const IN_GRID = { maxFontSizeMultiplier: 1.3 };
+
 export const WEEK_GRID_WIDTH = CALENDAR_AXIS_W + 7 * DAY_W;
 
 interface WeekProps {
@@ -68,13 +71,19 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
     <>
       <View style={styles.head}>
         <View style={styles.corner}>
-          <Text style={textStyles.microFaint}>时间段</Text>
+          <Text {...IN_GRID} style={textStyles.microFaint}>
+            时间段
+          </Text>
         </View>
         <SlidingHead slide={slide} style={styles.days}>
           {weekDays(monday).map(({ date, week, label }) => (
             <View key={date} style={[styles.day, date === today && styles.today]}>
-              <Text style={[textStyles.caption, date === today && styles.todayText]}>{week}</Text>
-              <Text style={[textStyles.microMuted, date === today && styles.todayText]}>{label}</Text>
+              <Text {...IN_GRID} style={[textStyles.caption, date === today && styles.todayText]}>
+                {week}
+              </Text>
+              <Text {...IN_GRID} style={[textStyles.microMuted, date === today && styles.todayText]}>
+                {label}
+              </Text>
             </View>
           ))}
         </SlidingHead>
@@ -87,7 +96,7 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
       >
         <View style={styles.axis}>
           {axis.map(({ min, label }) => (
-            <Text key={min} style={styles.hour}>
+            <Text key={min} {...IN_GRID} style={styles.hour}>
               {label}
             </Text>
           ))}
@@ -129,7 +138,7 @@ function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<We
   const line = (shown: boolean, words: string, lines = 1) =>
     shown &&
     !!words && (
-      <Text numberOfLines={lines} style={styles.blockText}>
+      <Text {...IN_GRID} numberOfLines={lines} style={styles.blockText}>
         {words}
       </Text>
     );
@@ -141,7 +150,7 @@ function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<We
       onPress={() => onPick(lesson)}
       style={[styles.block, place]}
     >
-      <Text numberOfLines={height >= 3 ? 2 : 1} style={styles.blockName}>
+      <Text {...IN_GRID} numberOfLines={height >= 3 ? 2 : 1} style={styles.blockName}>
         {name}
       </Text>
       {line(height >= 2, lanes > 1 ? times.replace('-', '-\n') : times, 2)}

@@ -180,6 +180,6 @@ const styles = StyleSheet.create({
   noticeText: { ...textStyles.detail, lineHeight: 20 },
   links: { columnGap: spacing.lg, paddingHorizontal: spacing.xs },
   viewOnly: { ...textStyles.captionMuted, paddingVertical: spacing.sm, textAlign: 'center' },
-  footer: { flexDirection: 'row', gap: spacing.sm },
+  footer: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   button: { flexGrow: 1, flexShrink: 1, paddingHorizontal: spacing.sm },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, textStyles } from '@/components/ui';
+import { colors, textStyles, useLines } from '@/components/ui';
 
 interface HintProps {
   children: ReactNode;
@@ -14,7 +14,10 @@ interface HintProps {
 export function Hint({ children, tone = 'muted', lines = 2, style }: HintProps) {
   return (
     <View style={style}>
-      <Text numberOfLines={lines || undefined} style={[styles.text, tone === 'warn' && styles.warn]}>
+      <Text
+        numberOfLines={useLines(lines) || undefined}
+        style={[styles.text, tone === 'warn' && styles.warn]}
+      >
         {children}
       </Text>
     </View>

@@ -10,6 +10,7 @@ import {
   spacing,
   starred,
   textStyles,
+  useLines,
 } from '@/components/ui';
 
 export interface SectionTitleProps {
@@ -27,7 +28,7 @@ export function SectionTitle({ title, titleLines = 1, hint, right, action, onAct
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={titleLines} style={textStyles.title}>
+        <Text role="heading" numberOfLines={useLines(titleLines)} style={textStyles.title}>
           {starred(title)}
         </Text>
         {!!hint && <Text style={textStyles.captionFaint}>{hint}</Text>}
