@@ -172,6 +172,8 @@ test('a waiter gets the place that a change makes, and another is taken off the 
   await save(page);
   await answerAlert(page, '操作成功');
   await page.goBack();
+  await expect(planCard(page)).toContainText('9 / 9');
+  await page.mouse.wheel(0, 1500);
   await expect(seatOf(page, regular.name)).toContainText('候补转正');
   await button(page, '候补列表').click();
   await expect(text(page, '没有等待中的候补')).toBeVisible();
