@@ -27,6 +27,13 @@ test('a play is found by its conditions, booked, and paid later', async ({ page,
   await expect(text(page, '已报名 4 · 总名额 8')).toBeVisible();
   await button(page, '查看订单').click();
   await expect(page).toHaveURL(/\/orders\/\d+/);
+
+  // The list cannot tell whose places are taken.
+  await page.goto('/ai/match');
+  const card = page.getByRole('article', { name: '晨间网球畅打' });
+  await button(card, '报名').click();
+  await answerAlert(page, '请勿重复报名');
+  await expect(button(card, '已报名')).toBeVisible();
 });
 
 test('the last place goes to another; the member waits, and gets it when that order is given up', async ({

@@ -57,9 +57,10 @@ function MyTournamentsScreen() {
     label: joined([label, key === 'active' && rows.active.length > 0 && `${rows.active.length}`], ' '),
   }));
 
-  const { run } = useAction();
+  const { running, run } = useAction();
   const cancel = (entry: TournamentEntry) =>
     run({
+      name: entry.entryId,
       confirm: {
         title: '取消这条报名？',
         message: `${entry.tournamentTitle} · ${entry.eventName}\n\n${entryCancelConfirmText(entry)}`,
@@ -101,7 +102,12 @@ function MyTournamentsScreen() {
           ) : (
             <CardList>
               {rows[tab].map((entry) => (
-                <EntryCard key={entry.entryId} entry={entry} onCancel={() => cancel(entry)} />
+                <EntryCard
+                  key={entry.entryId}
+                  entry={entry}
+                  cancelling={running === entry.entryId}
+                  onCancel={() => cancel(entry)}
+                />
               ))}
             </CardList>
           )
@@ -113,7 +119,13 @@ function MyTournamentsScreen() {
 
 export default withSignIn(TITLE, MyTournamentsScreen);
 
-function EntryCard({ entry, onCancel }: { entry: TournamentEntry; onCancel: () => void }) {
+interface EntryCardProps {
+  entry: TournamentEntry;
+  cancelling: boolean;
+  onCancel: () => void;
+}
+
+function EntryCard({ entry, cancelling, onCancel }: EntryCardProps) {
   const { tournamentId, eventName, name, partnerName, startDate, feeCent, remark } = entry;
   return (
     <Card role="listitem" onPress={() => router.push(`/tournament/${tournamentId}`)} style={styles.card}>
@@ -148,7 +160,7 @@ function EntryCard({ entry, onCancel }: { entry: TournamentEntry; onCancel: () =
             />
           )}
           {canMemberCancelEntry(entry.status) && (
-            <Button title="取消报名" variant="outline" size="sm" onPress={onCancel} />
+            <Button title="取消报名" variant="outline" size="sm" loading={cancelling} onPress={onCancel} />
           )}
         </View>
       </View>

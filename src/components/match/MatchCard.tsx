@@ -87,12 +87,13 @@ export function MatchCard({ g }: { g: GroupPlayListing }) {
 function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   const [booked, setBooked] = useState(false);
   const [orderId, setOrderId] = useState(0);
+  const [tried, setTried] = useState(false);
   const action = useAction();
   const memberId = useAuthStore((state) => state.user?.userId);
   // Who leaves the payment has no place yet, and after ten minutes no order either. The list does not say whose
-  // places are taken: the last one may be held by this member.
+  // places are taken: one may be held by this member, who is then refused another.
   const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId, memberId], {
-    enabled: memberId !== undefined && (orderId > 0 || full || Boolean(play.myOrder)),
+    enabled: memberId !== undefined && (tried || full || Boolean(play.myOrder)),
     reloadOn: ordersChanged,
   });
   const pay = (id: number) => router.push(`/payment?orderId=${id}`);
@@ -107,14 +108,15 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   }
 
   function join() {
-    if (requireAuth()) void action.run({ request: book, onError: '报名失败' });
+    const request = () => book().finally(() => setTried(true));
+    if (requireAuth()) void action.run({ request, onError: '报名失败' });
   }
 
   const unpaidId = current ? awaitsPayment(current) && current.myOrder?.orderId : orderId;
   if (unpaidId) {
     return <Button size="sm" title="继续支付" onPress={() => pay(unpaidId)} style={styles.button} />;
   }
-  if (booked || action.busy || current?.myOrder) {
+  if (booked || current?.myOrder) {
     return (
       <View role="button" aria-disabled style={[styles.button, styles.booked]}>
         <Icon name="checkmark" size={15} color={colors.teal} />
@@ -123,7 +125,14 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
     );
   }
   return (
-    <Button size="sm" title={full ? '已满员' : '报名'} disabled={full} onPress={join} style={styles.button} />
+    <Button
+      size="sm"
+      title={full ? '已满员' : '报名'}
+      disabled={full}
+      loading={action.busy}
+      onPress={join}
+      style={styles.button}
+    />
   );
 }
 
