@@ -45,9 +45,13 @@ function UserGroupPlaySquare() {
   const [picked, setPicked] = useState<{ sportId?: number } | undefined>(isForMine ? {} : undefined);
   const sportTypeId = picked ? picked.sportId : profile.data?.sports[0]?.sportTypeId || undefined;
 
+  const isOwn = mode === 'mine';
   const load = useLoad(
+    // Own plays are not only those of the city that the member is in.
     async () =>
-      mode === 'mine' && !userId ? [] : (await listUserGroupPlays({ mode, cityCode, sportTypeId })).items,
+      isOwn && !userId
+        ? []
+        : (await listUserGroupPlays({ mode, cityCode: isOwn ? '' : cityCode, sportTypeId })).items,
     [mode, cityCode, sportTypeId, userId],
     { enabled: ready, reloadOn: playsChanged },
   );
@@ -85,7 +89,7 @@ function UserGroupPlaySquare() {
         load={{ ...load, loading }}
         empty={{
           icon: 'tennisball-outline',
-          title: mode === 'mine' ? '你还没有球局，点右上角发起一个' : '附近暂无球局',
+          title: isOwn ? '你还没有球局，点右上角发起一个' : '附近暂无球局',
           children: <Button title="发起一个球局" onPress={startPlay} />,
         }}
       >
