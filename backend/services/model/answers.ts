@@ -54,7 +54,7 @@ function whereTo(words: string, prompt: string): string | undefined {
   const [, , place] =
     entries.find(([, matters = '']) => matters.split('、').some((one) => matter.includes(one))) ?? [];
   // What stands in brackets is meant for the model.
-  return place && `这个我没法直接帮你办 🙏 ${place.replace(/（.+?）/g, '').replace(/^(?=「)/, '请到')}`;
+  return place && `这个我没法直接帮你办 🙏 ${place.replace(/（.+?）/g, '').replace(/^在?(?=「)/, '请到')}`;
 }
 
 const lastWish = (messages: Message[]) =>

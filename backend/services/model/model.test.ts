@@ -30,6 +30,7 @@ test('the words choose the function and its arguments, and later words amend the
     [['后天晚上七点，我自己组个羽毛球局'], 'create_group_play', { sport: '羽毛球', date: '2027-01-01', time_start: '19:00' }],
     [['在上海找个网球女教练，600以内'], 'recommend_coaches', { sport, city: '上海', gender: '女', price_max: 600 }],
     [['帮我订今晚的网球场', '我想请个教练'], 'recommend_coaches', { sport }],
+    [['今晚的羽毛球场', '帮我约江屿教练的课'], 'recommend_courses', { keyword: '江屿' }],
     [['帮我查一下江屿教练有什么课'], 'recommend_courses', { keyword: '江屿' }],
     [['有没有发球的视频'], 'find_videos', { keyword: '发球', video_only: true }],
     [['帮我订个场', '网球', '那明天呢'], 'recommend_venues', { sport, date: NEXT_DAY }],

@@ -158,8 +158,11 @@ export function wishIn(words: string, earlier?: Wish): Wish | undefined {
       : undefined);
   if (name) {
     // "有没有室内的" goes on with what was wished, and so does the answer to "which sport?"; else a sport starts anew.
+    // Whoever is named may be of another sport.
     const goesOn = earlier && (lacksSport(earlier) || (earlier.name === name && !sportIn(words)));
-    const { keyword: _, ...kept }: Wish['args'] = goesOn ? earlier.args : { sport: earlier?.args.sport };
+    const { keyword: _, ...kept }: Wish['args'] = goesOn
+      ? earlier.args
+      : { sport: nameIn(words) ? undefined : earlier?.args.sport };
     return { name, args: stated({ ...kept, ...stated(argumentsIn(words, name, kept)) }) };
   }
   if (!amends) return undefined;
