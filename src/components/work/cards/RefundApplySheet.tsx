@@ -37,11 +37,10 @@ import {
   refundArgs,
   refundKindsOffered,
   reviewPathOf,
-  type CardRefundQuote,
   type RefundBankInfo,
   type RefundForm,
 } from '@/lib/work/cards/refundForm';
-import type { WorkMemberCard } from '@/lib/work/cards/types';
+import type { CardRefundQuote, WorkMemberCard } from '@/lib/work/cards/types';
 import { cardUnit, remainingWorth, worthWithUnit } from '@/lib/work/cards/worth';
 import * as salesApi from '@/lib/work/facades/salesApi';
 

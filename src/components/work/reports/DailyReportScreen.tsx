@@ -25,8 +25,8 @@ import {
   dailyNotes,
   dailySummary,
   sellerOption,
-  type DailyReportTable,
 } from '@/lib/work/reports/daily';
+import type { DailyReportTable } from '@/lib/work/reports/types';
 import { UNKNOWN_FIGURE } from '@/lib/work/reports/descriptions';
 import { chosenId } from '@/lib/work/reports/filters';
 import { formatMetric } from '@/lib/work/reports/metrics';

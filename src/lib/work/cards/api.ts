@@ -8,7 +8,6 @@ import { type ReviewDecision } from '@/lib/work/core/types';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';
-import { parseRefundQuote } from './refundForm';
 import { parseSummaryReply } from './summary';
 import {
   parseCardDetail,
@@ -16,6 +15,7 @@ import {
   parseCardPackage,
   parseConsumeLog,
   parseMemberCard,
+  parseRefundQuote,
   type HistoryScope,
 } from './types';
 

@@ -1,7 +1,7 @@
 import { cardActions, recordLinks } from './detail';
 import { appliesToStadium, cardPackageOptions, cardTypesInSelection, stadiumCardProjectIds } from './offer';
 import { extendedExpiry, paidExtensionArgs, remarkWithNote } from './operationForms';
-import { capAmount, NO_BANK_INFO, parseRefundQuote, refundArgs, type RefundForm } from './refundForm';
+import { capAmount, NO_BANK_INFO, refundArgs, type RefundForm } from './refundForm';
 import { targetChoices } from './targetChoice';
 import {
   checkedTarget,
@@ -10,7 +10,14 @@ import {
   transferInitial,
   typedTransfer,
 } from './transferForm';
-import { parseCardDetail, parseCardItem, parseCardPackage, parseConsumeLog, parseMemberCard } from './types';
+import {
+  parseCardDetail,
+  parseCardItem,
+  parseCardPackage,
+  parseConsumeLog,
+  parseMemberCard,
+  parseRefundQuote,
+} from './types';
 import { filterUsageLogs, usageFiltersInitial, usageTakenText, usageWhenText } from './usage';
 
 const uses = parseMemberCard({ itemType: 1, category: 2, surplusWorth: 10, surplusAmount: 100_000 });

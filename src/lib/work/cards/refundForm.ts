@@ -1,6 +1,5 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
 import { centsToInput, toCents } from '@/lib/format/money';
-import { num, numberOrNull, strictFlag, texts, type Raw } from '@/lib/read/fields';
 import {
   CARD_REFUND_KINDS,
   isTransferRefundKind,
@@ -11,25 +10,9 @@ import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { formatCents } from '@/lib/work/kit/money';
 
 import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
+import type { CardRefundQuote, RefundPath } from './types';
 
 type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];
-type RefundPath = 'original' | 'bank';
-
-export type CardRefundQuote = ReturnType<typeof parseRefundQuote>;
-
-export const parseRefundQuote = (raw: Raw) => ({
-  /** What the worth that is handed back stands for. */
-  originalAmount: num(raw.originalAmount),
-  /** Null when the rule does not apply. */
-  ruleRefundAmount: numberOrNull(raw.ruleRefundAmount),
-  penaltyRate: num(raw.penaltyRate),
-  providers: texts(raw.providers),
-  invoiced: texts(raw.invoiced),
-  canSpecialRefund: strictFlag(raw.canSpecialRefund),
-  specialRefundCap: numberOrNull(raw.specialRefundCap),
-  onlineFunded: strictFlag(raw.onlineFunded),
-  defaultPath: (raw.defaultPath === 'original' ? 'original' : 'bank') as RefundPath,
-});
 
 export const NO_BANK_INFO = { accountName: '', phone: '', bankName: '', bankBranch: '', bankAccount: '' };
 

@@ -11,6 +11,7 @@ import {
   records,
   strictFlag,
   text,
+  texts,
   type Raw,
 } from '@/lib/read/fields';
 import { parseMember } from '@/lib/work/members/types';
@@ -216,3 +217,22 @@ export const parseConsumeLog = (raw: Raw) => ({
 
 /** Asks for the records of every store that the post is authorised for, not the current one's alone. */
 export type HistoryScope = 'authorized' | undefined;
+
+export type RefundPath = 'original' | 'bank';
+
+export type CardRefundQuote = ReturnType<typeof parseRefundQuote>;
+
+/** What a part of a card is worth that is handed back. */
+export const parseRefundQuote = (raw: Raw) => ({
+  /** What the worth that is handed back stands for. */
+  originalAmount: num(raw.originalAmount),
+  /** Null when the rule does not apply. */
+  ruleRefundAmount: numberOrNull(raw.ruleRefundAmount),
+  penaltyRate: num(raw.penaltyRate),
+  providers: texts(raw.providers),
+  invoiced: texts(raw.invoiced),
+  canSpecialRefund: strictFlag(raw.canSpecialRefund),
+  specialRefundCap: numberOrNull(raw.specialRefundCap),
+  onlineFunded: strictFlag(raw.onlineFunded),
+  defaultPath: (raw.defaultPath === 'original' ? 'original' : 'bank') as RefundPath,
+});

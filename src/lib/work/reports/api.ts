@@ -4,9 +4,8 @@ import type { DateBasis, RangeQuery, StoreQuery } from '@/lib/work/core/queries'
 import { parseEfficiencyReport } from '@/lib/work/operations/efficiency';
 
 import { parseCustomerAnalysis } from './customerAnalysis';
-import { parseDailyReport } from './daily';
 import { parseStoreProfitReport } from './profit';
-import { parseBusinessReport, parseHighValueOrder } from './types';
+import { parseBusinessReport, parseDailyReport, parseHighValueOrder } from './types';
 
 interface ReportQuery extends RangeQuery {
   /** What a row stands for. */

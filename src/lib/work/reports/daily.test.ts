@@ -1,4 +1,5 @@
-import { dailyLines, dailySummary, parseDailyReport, sellerOption } from './daily';
+import { dailyLines, dailySummary, sellerOption } from './daily';
+import { parseDailyReport } from './types';
 
 const payments = parseDailyReport({
   rows: [

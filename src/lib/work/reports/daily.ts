@@ -1,10 +1,10 @@
 // The daily report: what came in and what went back, by way of payment and line of business. Money is in cents.
 import { sumOf } from '@/lib/format/number';
-import { num, record, records, text, texts, type Raw } from '@/lib/read/fields';
 import { sellerShortLabel } from '@/lib/work/checkout/sellers';
 import type { OfflineSeller } from '@/lib/work/checkout/types';
 
-import { TOTAL_KEY, valuesOf } from './table';
+import { TOTAL_KEY } from './table';
+import type { DailyReportRow, DailyReportTable } from './types';
 
 /** Every key but `total` names a line of business. `space_resourse` is how the server spells it. */
 export const DAILY_TABS = [
@@ -27,27 +27,6 @@ export const DAILY_FEE_OPTIONS = [
 ];
 
 export const DAILY_FEE_DEFAULT = 'include';
-
-function parseCells(raw: Raw) {
-  const values = record(raw.values);
-  return { total: num(raw.total), values: valuesOf(Object.keys(values), (key) => num(values[key])) };
-}
-
-const parseRow = (raw: Raw) => ({
-  key: text(raw.key),
-  name: text(raw.name),
-  sellerName: text(raw.sellerName),
-  ...parseCells(raw),
-});
-
-export const parseDailyReport = (raw: Raw) => ({
-  rows: records(raw.rows).map(parseRow),
-  totals: parseCells(record(raw.totals)),
-  notes: texts(raw.notes),
-});
-
-export type DailyReportRow = ReturnType<typeof parseRow>;
-export type DailyReportTable = ReturnType<typeof parseDailyReport>;
 
 interface DailyLine {
   key: string;

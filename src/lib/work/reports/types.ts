@@ -1,5 +1,5 @@
 // Money is in cents.
-import { num, numberOrNull, record, records, text, type Raw } from '@/lib/read/fields';
+import { num, numberOrNull, record, records, text, texts, type Raw } from '@/lib/read/fields';
 
 const tallyOf = (raw: Raw) => ({ count: num(raw.count), amount: num(raw.amount) });
 
@@ -50,4 +50,27 @@ export const parseHighValueOrder = (raw: Raw) => ({
   orderType: text(raw.orderType),
   stadiumName: text(raw.stadiumName),
   createdAt: text(raw.createdAt),
+});
+
+const parseCells = (raw: Raw) => ({
+  total: num(raw.total),
+  /** By line of business. */
+  values: Object.fromEntries(Object.entries(record(raw.values)).map(([key, value]) => [key, num(value)])),
+});
+
+export type DailyReportRow = ReturnType<typeof parseDailyRow>;
+
+const parseDailyRow = (raw: Raw) => ({
+  key: text(raw.key),
+  name: text(raw.name),
+  sellerName: text(raw.sellerName),
+  ...parseCells(raw),
+});
+
+export type DailyReportTable = ReturnType<typeof parseDailyReport>;
+
+export const parseDailyReport = (raw: Raw) => ({
+  rows: records(raw.rows).map(parseDailyRow),
+  totals: parseCells(record(raw.totals)),
+  notes: texts(raw.notes),
 });
