@@ -8,8 +8,6 @@ import {
   withMainActivity,
 } from 'expo/config-plugins';
 
-import { dependencies } from './package.json';
-
 const { EXPO_PUBLIC_WECHAT_APP_ID, EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK, EXPO_UPDATES_URL } = process.env;
 const { EXPO_PUBLIC_API_BASE, UPDATES_CERTIFICATE, PUSH_PROJECT_ID, GOOGLE_SERVICES_FILE } = process.env;
 
@@ -20,16 +18,13 @@ function linksUnder(address: string) {
   return { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
 }
 
-// The template and the libraries declare more permissions than the app has a use for. Camera and
-// microphone come back with the packages that use them.
-const unusedPermissions = Object.entries({
-  SYSTEM_ALERT_WINDOW: false,
-  VIBRATE: false,
-  RECEIVE_BOOT_COMPLETED: false,
-  ACCESS_WIFI_STATE: false,
-  CAMERA: 'expo-camera' in dependencies,
-  RECORD_AUDIO: 'expo-audio' in dependencies,
-}).flatMap(([name, used]) => (used ? [] : `android.permission.${name}`));
+// The template and the libraries declare more permissions than the app has a use for.
+const unusedPermissions = [
+  'SYSTEM_ALERT_WINDOW',
+  'VIBRATE',
+  'RECEIVE_BOOT_COMPLETED',
+  'ACCESS_WIFI_STATE',
+].map((name) => `android.permission.${name}`);
 
 const { BuildProperties, Manifest, Styles } = AndroidConfig;
 

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { BackHandler, Button, DeviceEventEmitter, Text } from 'react-native';
 import { SafeAreaFrameContext, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
 import { usePaneBack, usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 
 import { withSplitView, type SplitViewOptions } from './withSplitView';
@@ -18,7 +18,7 @@ function Venue() {
   const { id } = useScreenParams();
   const { push, replace } = usePaneNav();
   const { canBack, back } = usePaneBack();
-  useRefocus(() => shownAgain(id));
+  useReload(() => shownAgain(id), { reloadOnFocus: true });
   return (
     <>
       <Text>venue {id}</Text>

@@ -4,7 +4,7 @@ import { localDay } from '@/lib/format/time';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { serverDate } from '@/lib/http/serverClock';
 import { useLoad } from '@/lib/load/useLoad';
-import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import { currentUserId, useAuthStore } from '@/lib/session/authStore';
 import { onSignOut } from '@/lib/session/signOut';
@@ -96,12 +96,13 @@ export async function loadMyBookingHistory(start: string, end: string): Promise<
 export function useMyBookings() {
   const userId = useAuthStore((state) => state.user?.userId);
   const load = useLoad(refreshParts, [userId], { initial: cachedParts, reloadOnFocus: false });
-  useRefocus(() => {
+  function refreshShown() {
     // Another screen may have learnt more while this one was out of sight.
     const cached = cachedParts();
     if (cached) load.setData(cached);
     void load.reload();
-  });
+  }
+  useReload(refreshShown, { reloadOnFocus: true });
 
   const { data, loading, reload, refreshing, refresh } = load;
   const parts = data ?? NOTHING;

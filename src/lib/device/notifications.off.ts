@@ -6,7 +6,6 @@ const denied = async () => ({ granted: false, canAskAgain: false });
 export const notificationsOff: DeviceNotifications = {
   isPhysicalDevice: false,
   deviceName: '',
-  appVersion: '',
   permission: denied,
   askPermission: denied,
   openSettings: async () => {},

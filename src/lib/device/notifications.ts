@@ -1,4 +1,3 @@
-import Constants from 'expo-constants';
 import type { NotificationResponse } from 'expo-notifications';
 import { Linking } from 'react-native';
 
@@ -38,7 +37,6 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
     get deviceName() {
       return device().deviceName ?? '';
     },
-    appVersion: Constants.expoConfig?.version ?? '',
     permission: () => Notifications.getPermissionsAsync(),
 
     async askPermission() {

@@ -7,7 +7,6 @@ export interface DeviceNotifications {
   /** Only a real phone can be pushed to. */
   isPhysicalDevice: boolean;
   deviceName: string;
-  appVersion: string;
   permission(): Promise<NotificationPermission>;
   askPermission(): Promise<NotificationPermission>;
   openSettings(): Promise<void>;

@@ -9,7 +9,7 @@ import { defaultPayMethod } from './rules';
 import { PAYMENT_STATE, type PaymentInfo, type PayMethod } from './types';
 
 /** `unconfirmed`: its time is up, and whether a payment came in could not be read. */
-export type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
+type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
 
 /** All that the payment screen has to know of an order. */
 export interface Checkout {

@@ -1,4 +1,5 @@
 import { onForeground } from '@/lib/device/appState';
+import { appVersion } from '@/lib/device/appVersion';
 import { notifications } from '@/lib/device/notifications';
 import { storage } from '@/lib/device/storage';
 import { getSessionNumber } from '@/lib/http/tokens';
@@ -16,7 +17,7 @@ async function register(prompt: boolean) {
   if (!pushToken) return;
   if (!granted) ({ granted } = await notifications.askPermission());
   if (!granted || session !== getSessionNumber()) return;
-  await registerDevice(pushToken, notifications.deviceName, notifications.appVersion);
+  await registerDevice(pushToken, notifications.deviceName, appVersion);
   await storage.setText(PUSH_TOKEN_KEY, pushToken);
 }
 

@@ -7,7 +7,7 @@ import { cachedResult, cacheWriter } from './queryCache';
 import { useStoreKey, useWorkScopeKey } from './useWorkScope';
 import { useWorkStore, type WorkState } from './workStore';
 
-export interface WorkQueryOptions {
+interface WorkQueryOptions {
   enabled?: boolean;
   /** A recent result of the same request is shown at once while it is made again. Not for one written in place. */
   cached?: boolean;

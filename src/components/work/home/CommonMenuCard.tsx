@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { colors } from '@/components/ui';
 import { menuTile } from '@/components/work/core/menuTile';
 import { QuickGrid, Section, type QuickGridItem } from '@/components/work/kit';
-import { useRefocus } from '@/lib/load/useRefocus';
+import { useReload } from '@/lib/load/useReload';
 import { useScreensAhead } from '@/lib/navigation/nextScreens';
 import { COMMON_MENU_LIMIT, resolveCommonMenu } from '@/lib/work/core/commonMenu';
 import { visibleMenu } from '@/lib/work/core/menu';
@@ -22,7 +22,7 @@ const MORE: QuickGridItem = {
 
 export function CommonMenuCard({ workspace, access }: Pick<DashboardProps, 'workspace' | 'access'>) {
   const { keys, reload } = useCommonMenuKeys(workspace);
-  useRefocus(reload);
+  useReload(reload, { reloadOnFocus: true });
   const items = resolveCommonMenu(keys, visibleMenu(workspace, access), workspace).slice(
     0,
     COMMON_MENU_LIMIT,

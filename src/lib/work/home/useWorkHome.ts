@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { useRefocus } from '@/lib/load/useRefocus';
 import { useReload } from '@/lib/load/useReload';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
@@ -19,7 +18,7 @@ export function useWorkHome() {
   const [error, setError] = useState('');
   const [reloadKey, setReloadKey] = useState(0);
 
-  useRefocus(() => void exchange());
+  useReload(exchange, { reloadOnFocus: true });
   useAccessLoad(setError);
   const inbox = useLoad(storeApi.unreadCount, [businessId, workspace], { reloadOnForeground: true });
   // Staff leave it open all day: the figures of this morning are no help at noon.

@@ -123,7 +123,7 @@ const parseTalentProfile = (raw: Raw) => ({
   archived: strictFlag(raw.archived),
 });
 
-export type ListedCandidate = ReturnType<typeof parseListedCandidate>;
+type ListedCandidate = ReturnType<typeof parseListedCandidate>;
 
 export const parseListedCandidate = (raw: Raw) => ({
   ...parseRow(raw),
@@ -148,7 +148,7 @@ export const parseCandidate = (raw: Raw) => ({
 
 export type CaseTask = HrCase['tasks'][number];
 
-export type ListedCase = ReturnType<typeof parseListedCase>;
+type ListedCase = ReturnType<typeof parseListedCase>;
 
 export const parseListedCase = (raw: Raw) => ({
   ...parseRow(raw),
@@ -178,7 +178,7 @@ export const parseCase = (raw: Raw) => ({
   })),
 });
 
-export type ListedItem = ReturnType<typeof parseListedItem>;
+type ListedItem = ReturnType<typeof parseListedItem>;
 
 export const parseListedItem = (raw: Raw) => ({
   ...parseRow(raw),

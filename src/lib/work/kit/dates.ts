@@ -1,4 +1,4 @@
-// The workbench's days and times, all by the device's own calendar and clock.
+// The workbench's days and times, by the backend's clock and in the device's own time zone.
 import { addDays, localClock, localDay as ymd, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
 
