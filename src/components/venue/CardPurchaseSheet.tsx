@@ -30,6 +30,7 @@ export function CardPurchaseSheet({ stadiumId, offer, onClose }: CardPurchaseShe
         router.push(`/payment?orderId=${orderId}`);
       },
       onError: '购卡失败',
+      onUnconfirmed: onClose,
     });
 
   return (
