@@ -9,7 +9,12 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
   const [now, setNow] = useState(clock);
   const running = now < endMs;
 
-  useEffect(() => clockCorrected.listen(() => setNow(clock())), [clock]);
+  useEffect(() => {
+    const correct = () => setNow((held) => (Math.abs(clock() - held) < MINUTE_MS ? held : clock()));
+    // The first reply may have come while the screen was drawn.
+    correct();
+    return clockCorrected.listen(correct);
+  }, [clock]);
 
   useEffect(() => {
     if (!running) return;
