@@ -95,9 +95,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 6,
   },
-  line: { textAlign: 'center' },
-  /** In low blocks a line is lower than its signs, whose feet its box would cut off. Over two, a third would show. */
-  single: { marginVertical: -1, paddingVertical: 1 },
+  /** In low blocks a line is lower than its signs, whose heads and feet its box would cut off. */
+  line: { marginTop: -2, paddingTop: 2, textAlign: 'center' },
+  /** Under two lines a third would show. */
+  single: { marginBottom: -1, paddingBottom: 1 },
   first: { fontWeight: font.weight.bold },
   frame: {
     position: 'absolute',
