@@ -66,7 +66,7 @@ function Approvals() {
       reload,
     });
 
-  function showCreated() {
+  function showOwn() {
     setScope('mine');
     reload();
   }
@@ -142,7 +142,7 @@ function Approvals() {
         visible={creating}
         viewer={viewer}
         onClose={() => setCreating(false)}
-        onCreated={showCreated}
+        onSent={showOwn}
       />
     </WorkScreen>
   );

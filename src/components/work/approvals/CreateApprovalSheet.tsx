@@ -35,13 +35,14 @@ interface CreateApprovalSheetProps {
   visible: boolean;
   viewer: Viewer;
   onClose: () => void;
-  onCreated: () => void;
+  /** Also after an end without an answer: the request may be among the user's own. */
+  onSent: () => void;
 }
 
 const MOST_ATTACHMENTS = 10;
 
 /** Its entries outlive a closing. */
-export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: CreateApprovalSheetProps) {
+export function CreateApprovalSheet({ visible, viewer, onClose, onSent }: CreateApprovalSheetProps) {
   const nav = usePaneNav();
   const allowed: readonly RaisedType[] = approvalTypes(viewer.access, viewer.portal);
   const [form, setForm] = useState(NEW_APPROVAL_FORM);
@@ -67,10 +68,10 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
       request: () => workbenchApi.createApproval(approvalBody(form)),
       onDone() {
         edit(BLANK_ENTRIES);
-        onCreated();
         onClose();
       },
       onError: '提交失败',
+      reload: onSent,
     });
   }
 

@@ -5,6 +5,7 @@ import { parseCardOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { seenOn } from '@/lib/work/core/seenOn';
 import { type ReviewDecision } from '@/lib/work/core/types';
+import { OPERATION_RECORDS } from '@/lib/work/members/links';
 
 import type { CardListQuery } from './filters';
 import type { CardSwitch } from './operationForms';
@@ -66,9 +67,10 @@ export interface CardOperationRequest {
   args: object;
 }
 
-/** What does not pass at once waits for its review. */
+/** What does not pass at once waits for its review: the records open with those alone. */
 export async function applyCardOperation(request: CardOperationRequest) {
-  const reply = record(await workHttp.post('/api/cards/operations', request, seenOn('card-ops')));
+  const seen = { ...seenOn('card-ops'), seenAt: OPERATION_RECORDS } as const;
+  const reply = record(await workHttp.post('/api/cards/operations', request, seen));
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 
