@@ -66,7 +66,7 @@ function Approvals() {
       reload,
     });
 
-  function showOwn() {
+  function showCreated() {
     setScope('mine');
     reload();
   }
@@ -142,7 +142,7 @@ function Approvals() {
         visible={creating}
         viewer={viewer}
         onClose={() => setCreating(false)}
-        onSent={showOwn}
+        onCreated={showCreated}
       />
     </WorkScreen>
   );

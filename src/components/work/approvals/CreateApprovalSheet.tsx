@@ -35,14 +35,13 @@ interface CreateApprovalSheetProps {
   visible: boolean;
   viewer: Viewer;
   onClose: () => void;
-  /** Also after an end without an answer: the request may be among the user's own. */
-  onSent: () => void;
+  onCreated: () => void;
 }
 
 const MOST_ATTACHMENTS = 10;
 
 /** Its entries outlive a closing. */
-export function CreateApprovalSheet({ visible, viewer, onClose, onSent }: CreateApprovalSheetProps) {
+export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: CreateApprovalSheetProps) {
   const nav = usePaneNav();
   const allowed: readonly RaisedType[] = approvalTypes(viewer.access, viewer.portal);
   const [form, setForm] = useState(NEW_APPROVAL_FORM);
@@ -64,14 +63,18 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onSent }: Create
   function submit() {
     const fault = validateApproval(form, allowed);
     if (fault) return void showAlert(fault);
+    const showCreated = () => {
+      onCreated();
+      onClose();
+    };
     void run({
       request: () => workbenchApi.createApproval(approvalBody(form)),
       onDone() {
         edit(BLANK_ENTRIES);
-        onClose();
+        showCreated();
       },
+      onUnconfirmed: showCreated,
       onError: '提交失败',
-      reload: onSent,
     });
   }
 
