@@ -62,9 +62,13 @@ test('no money goes out before it is known how a refund is to be paid', async ({
   await page.goto(APPROVALS);
   const approval = sheet(page, '通过退款');
   const noPayout = cardOf(page, CUSTOMER.rainedOut, '畅打次卡');
-  await expect(noPayout).toBeVisible();
+  const scrollThrough = async (count: number) => {
+    await page.getByRole('group').first().hover();
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByRole('group')).toHaveCount(count);
+  };
   const waiting = await numberIn(text(page, /^共 \d+ 笔$/));
-  await expect(page.getByRole('group')).toHaveCount(waiting);
+  await scrollThrough(waiting);
 
   await backend.pull('route-fails', { path: '/api/finance/refunds/', message: '服务繁忙' });
   await button(noPayout, '通过并退款').click();
@@ -75,12 +79,14 @@ test('no money goes out before it is known how a refund is to be paid', async ({
   await expect(approval).toContainText('不给会员打款');
   await button(approval, '确认通过').click();
   await expect(text(page, `共 ${waiting - 1} 笔`)).toBeVisible();
+  await scrollThrough(waiting - 1);
 
   const toBank = cardOf(page, CUSTOMER.injured, '课时卡');
   await button(toBank, '通过并退款').click();
   await button(approval, '确认通过').click();
   await answerAlert(page, '需上传打款凭证');
   await button(approval, '关闭弹窗').click();
+  await scrollThrough(waiting - 1);
   await button(toBank, '拒绝').click();
   await button(page, '确认拒绝').click();
   await answerAlert(page, '请填写审核意见');
