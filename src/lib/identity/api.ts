@@ -29,5 +29,6 @@ export async function submitApply(application: RoleApplication, resubmit = false
 }
 
 export async function submitMerchantApply(draft: MerchantDraft): Promise<void> {
-  await http.post('/v1/platform/merchant_apply/submit', merchantBody(draft));
+  const advice = '审核结果会通过手机号通知你；没有等到，再提交一次。';
+  await http.post('/v1/platform/merchant_apply/submit', merchantBody(draft), { advice });
 }

@@ -77,14 +77,16 @@ export const staffSupport: SupportApi = {
 export const supportApiFor = (face?: string) => (face === 'staff' ? staffSupport : memberSupport);
 
 export async function addComplaint(input: ComplaintInput): Promise<void> {
-  await http.post('/v1/platform/other/complaint/add', {
+  const body = {
     stadium_id: input.stadiumId,
     complaint_type: input.complaintType,
     coach_id: input.coachId ?? 0,
     anonymous: input.anonymous ? 1 : 2,
     content: input.content.trim(),
     imgs: input.images ?? [],
-  });
+  };
+  const advice = '可以向门店确认，或再提交一次。';
+  await http.post('/v1/platform/other/complaint/add', body, { advice });
 }
 
 /** The member's own complaints about a store, the latest first. */
