@@ -8,7 +8,7 @@ import {
   type OptionKind,
 } from '@/lib/work/kit/options';
 
-import type { PickerValue } from './frame/PickerRow';
+import type { PickerValue } from './frame/PickerBase';
 import { PickRow } from './frame/PickRow';
 
 export const withoutStar = (label: string) => label.replace(/\s*\*\s*$/, '');

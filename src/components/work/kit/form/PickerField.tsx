@@ -1,4 +1,4 @@
-import { PickerRow, type PickerValue } from '../frame/PickerRow';
+import { PickerBase, type PickerValue } from '../frame/PickerBase';
 import { fieldStyles } from './fieldStyles';
 import { RowLabel } from './RowLabel';
 
@@ -9,7 +9,7 @@ interface PickerFieldProps extends PickerValue {
 
 export function PickerField({ label, required, ...picker }: PickerFieldProps) {
   return (
-    <PickerRow
+    <PickerBase
       {...picker}
       accessibilityLabel={picker.value ? `${label}，当前${picker.value}` : label}
       before={<RowLabel text={label} required={required} disabled={picker.disabled} />}

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { colors, font, radius, spacing, textStyles } from '@/components/ui';
 
-import { PickerRow, pickerText, type PickerValue } from './PickerRow';
+import { PickerBase, pickerText, type PickerValue } from './PickerBase';
 
 interface PickRowProps extends PickerValue {
   label?: string;
@@ -17,7 +17,7 @@ interface PickRowProps extends PickerValue {
 export function PickRow({ label, left, right, card, required, accessibilityLabel, ...picker }: PickRowProps) {
   const count = picker.count && picker.value ? `，${picker.count}` : '';
   return (
-    <PickerRow
+    <PickerBase
       {...picker}
       disabled={picker.disabled || !picker.onPress}
       accessibilityLabel={accessibilityLabel ?? `${label ? `${label}：` : ''}${pickerText(picker)}${count}`}

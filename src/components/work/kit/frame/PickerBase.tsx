@@ -12,7 +12,7 @@ export interface PickerValue {
   onPress?: () => void;
 }
 
-interface PickerRowProps extends PickerValue {
+interface PickerBaseProps extends PickerValue {
   accessibilityLabel: string;
   before: ReactNode;
   after?: ReactNode;
@@ -23,7 +23,7 @@ interface PickerRowProps extends PickerValue {
 export const pickerText = ({ value, placeholder }: PickerValue) => value || (placeholder ?? '请选择');
 
 /** The one row that shows a choice and opens its picker: `PickRow` and `PickerField` are its looks. */
-export function PickerRow(props: PickerRowProps) {
+export function PickerBase(props: PickerBaseProps) {
   const { value, count, disabled, onPress, accessibilityLabel, before, after, style, valueStyle } = props;
   return (
     <Pressable
