@@ -15,6 +15,8 @@ import { useKeyScroll } from './useKeyScroll';
 
 /** Drawn at once. Each time the last one comes near, as many again follow, without holding anything up. */
 const FIRST_ROWS = 5;
+/** In heights of the list. */
+const DRAWN_AHEAD = 3;
 
 /**
  * Rows stay in the page, and the browser leaves out the work for those far away. `FlashList` draws every row once
@@ -47,6 +49,7 @@ export function Rows<T>({
   const [drawn, setDrawn] = useState(FIRST_ROWS);
   if (isEmpty && drawn > FIRST_ROWS) setDrawn(FIRST_ROWS);
   const allDrawn = drawn >= data.length;
+  const ahead = allDrawn ? onEndReachedThreshold : DRAWN_AHEAD;
 
   const reachEnd = useEffectEvent(() => {
     if (allDrawn) onEndReached?.();
@@ -60,11 +63,11 @@ export function Rows<T>({
         if (entries.at(-1)?.isIntersecting) reachEnd();
       },
       // In a browser a scroll view's ref is its element.
-      { root: scroller.current as unknown as Element, rootMargin: `${onEndReachedThreshold * 100}% 0px` },
+      { root: scroller.current as unknown as Element, rootMargin: `${ahead * 100}% 0px` },
     );
     near.observe(end.current);
     return () => near.disconnect();
-  }, [data, drawn, onEndReachedThreshold]);
+  }, [data, drawn, ahead]);
 
   useImperativeHandle(listRef, () => ({
     scrollToOffset: ({ offset, animated }) =>
