@@ -22,7 +22,12 @@ const LIGHTS = '/api/iot/lights';
 
 const seenOnGrid = () => seenOn('spaces');
 const seenAsBooking = () => seenOn('space-orders', 'spaces');
-const seenAsRefund = () => seenOn('refunds', 'store-refunds');
+/** Some pass at once, and so are not among those that the review opens with. */
+const seenAsRefund = () =>
+  ({
+    seenIn: '退款记录',
+    seenAt: seenOn('refunds', 'store-refunds').seenAt ? '/work/store/finance-refunds' : undefined,
+  }) as const;
 
 /** A slot's id, or "court-minute" for a slot that has none. */
 export type SlotKey = number | string;
