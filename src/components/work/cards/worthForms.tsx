@@ -47,7 +47,7 @@ export function TransferCardForm(props: OpFormProps) {
   const change = (changes: Partial<TransferForm>) =>
     setDraft((held) => ({ ...held, form: { ...held.form, ...changes } }));
   const settle = (changes?: Partial<TransferForm>) =>
-    setDraft((held) => settledTransfer({ ...held.form, ...changes }, card));
+    setDraft((held) => settledTransfer({ ...held, form: { ...held.form, ...changes } }, card));
 
   function submit() {
     const check = transferArgs(form, card);

@@ -58,10 +58,12 @@ test('a transfer follows what is typed, and warns only when a field is left', ()
 
   const eleven = typedTransfer(four, '11', uses);
   expect(eleven).toMatchObject({ form: { originalWorth: '11' }, warning: '' });
-  expect(settledTransfer(eleven.form, uses)).toMatchObject({
+  const emptied = settledTransfer(eleven, uses);
+  expect(emptied).toMatchObject({
     form: { originalWorth: '', targetAmount: '' },
     warning: '转出数量不能超过卡内剩余的 10 次，请重新填写。',
   });
+  expect(settledTransfer(emptied, uses)).toEqual(emptied);
 });
 
 describe('a refund', () => {

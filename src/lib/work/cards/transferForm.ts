@@ -83,14 +83,12 @@ export interface TransferDraft {
   warning: string;
 }
 
-/** Once the worth's field is left or a target is chosen. */
-export function settledTransfer(draft: TransferForm, card: WorkMemberCard): TransferDraft {
-  const { form, cleared } = transferRecalc(draft, card);
+/** Once the worth's field is left or a target is chosen. A warning stays for as long as its field is empty. */
+export function settledTransfer(draft: TransferDraft, card: WorkMemberCard): TransferDraft {
+  const { form, cleared } = transferRecalc(draft.form, card);
+  if (!cleared) return { form, warning: form.originalWorth ? '' : draft.warning };
   const left = worthWithUnit(card.surplusWorth, card.itemType, card.category);
-  return {
-    form,
-    warning: cleared ? `转出${worthNoun(card.itemType)}不能超过卡内剩余的 ${left}，请重新填写。` : '',
-  };
+  return { form, warning: `转出${worthNoun(card.itemType)}不能超过卡内剩余的 ${left}，请重新填写。` };
 }
 
 /** Too much stays as it is typed, until the field is left. */
