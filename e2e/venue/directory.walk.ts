@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { loginByCode } from '../session/steps.ts';
 import { button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
 const rows = (page: Page) => page.getByRole('link', { name: /条点评|暂无评分/ });
@@ -40,6 +41,23 @@ test('the directory pages, narrows by sport, words and district, and leads on to
   await button(page, /^立即预订/).click();
   await expect(page).toHaveURL(new RegExp(`/venue/book\\?id=${STORE.haidian}&`));
   await expect(text(page, '请选择时段')).toBeVisible();
+});
+
+test('a guest who signs in from a venue finds the list as they left it, with their favourites', async ({
+  page,
+}) => {
+  await page.goto('/venue-directory');
+  const last = text(page, '暂无评分').last();
+  await expect(async () => {
+    await rows(page).last().scrollIntoViewIfNeeded();
+    await expect(last).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await last.click();
+  await button(page, '收藏').click();
+  await loginByCode(page, PEOPLE.regular.phone);
+  await button(page, '返回').click();
+  await expect(rows(page).first()).toContainText('已收藏');
+  await expect(last).toBeInViewport();
 });
 
 test.describe('on a wide window', () => {

@@ -32,7 +32,7 @@ function VenueDirectoryScreen() {
   const userId = useAuthStore((state) => state.user?.userId);
   const getFavoriteIds = usePerKey([userId], () => favoriteIdsOf(userId));
 
-  const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword, userId ?? ''].join('-');
+  const filters = [cityCode, districtCode, lat, lon, sportTypeId ?? 0, keyword].join('-');
 
   async function fetchPage(page: number) {
     const [{ items, hasMore }, favoriteIds] = await Promise.all([
