@@ -94,6 +94,8 @@ test('a receipt that was collected unheard is not left as uncollected', async ({
   await button(page, '确定').click();
   await button(page, '现金').click();
   await backend.pull('reply-is-lost', { path: '/api/finance/general-receipts', method: 'POST', times: 1 });
+  const trouble = { status: 500, message: '服务器开小差了', times: 1 };
+  await backend.pull('route-fails', { path: '/api/orders', method: 'GET', ...trouble });
   await button(page, '确认已收到 600.00 元').click();
   await answerAlert(page, '操作结果待确认', '知道了');
   await answerAlert(page, '客户已完成支付，无需重复收款。');
