@@ -19,8 +19,8 @@ const FIRST_ROWS = 5;
 const DRAWN_AHEAD = 3;
 
 /**
- * Rows stay in the page, and the browser leaves out the work for those far away. `FlashList` draws every row once
- * its screen is hidden; `FlatList` measures each row, draws ten in one frame, and weighs 14 kB.
+ * What was drawn stays in the page, so that scrolling runs no code. `FlashList` draws every row once its screen is
+ * hidden; `FlatList` measures each row, draws ten in one frame, and weighs 14 kB.
  */
 export function Rows<T>({
   listRef,
@@ -72,7 +72,6 @@ export function Rows<T>({
   useImperativeHandle(listRef, () => ({
     scrollToOffset: ({ offset, animated }) =>
       scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
-    // At once: rows on a long way there would take their true heights, and move the one that is looked for.
     scrollToIndex({ index }) {
       flushSync(() => setDrawn(data.length));
       rows.current?.children[index]?.scrollIntoView();
@@ -100,7 +99,7 @@ export function Rows<T>({
         {data.slice(0, drawn).map((item, index) => (
           <div
             key={keyExtractor(item, index)}
-            style={{ ...ROW, width: numColumns > 1 ? `${100 / numColumns}%` : undefined }}
+            style={{ ...COLUMN, width: numColumns > 1 ? `${100 / numColumns}%` : undefined }}
           >
             {renderItem({ item, index })}
             {Separator && index < data.length - 1 && <Separator />}
@@ -118,11 +117,3 @@ const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexSh
 // A browser scrolls a reversed column from its bottom, so nothing is flipped and nothing jumps as it grows.
 const UPWARDS = { flexDirection: 'column-reverse' } as const;
 const GRID: CSSProperties = { display: 'flex', flexWrap: 'wrap', flexShrink: 0 };
-const ROW: CSSProperties = {
-  ...COLUMN,
-  contentVisibility: 'auto',
-  // Until a row was once in sight; from then on the browser remembers its height.
-  containIntrinsicHeight: 'auto 120px',
-  // Room for a card's shadow.
-  overflowClipMargin: 16,
-};
