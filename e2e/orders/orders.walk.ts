@@ -83,7 +83,7 @@ test('an order whose refund was asked for elsewhere shows it after the refusal',
   await button(page, '申请退款').click();
   await backend.callAs(member, 'POST /v1/platform/order/cancel', { order_id: order.id });
   await answerAlert(page, refundTerms, '申请退款');
-  await answerAlert(page, '申请退款失败退款申请已提交，请勿重复申请');
+  await answerAlert(page, '取消失败退款申请已提交，请勿重复申请');
   await expect(text(page, '退款处理中，几分钟内原路退回')).toBeVisible();
 });
 

@@ -17,9 +17,8 @@ const REFUND_QUESTION = {
   confirmText: '申请退款',
 };
 
-function explainFailedCancel(order: AnyOrder, error: unknown) {
-  const title = isPaid(order) ? '申请退款失败' : '取消失败';
-  if (!errorText(error, '').includes('取消时间')) alertError(title, error);
+function explainFailedCancel(error: unknown) {
+  if (!errorText(error, '').includes('取消时间')) alertError('取消失败', error);
   else void showAlert('无法取消', '已超过可取消时间，暂不支持线上取消，请联系场馆处理。');
 }
 
@@ -48,7 +47,7 @@ export function useOrderActions() {
           const { title, message } = refundSubmittedNotice(stage, isPaid(order) || stage !== null);
           return showAlert(title, message);
         },
-        onError: (error) => explainFailedCancel(order, error),
+        onError: explainFailedCancel,
       }),
 
     redeem: (order: AnyOrder, words: { question: string; failure: string }) =>
