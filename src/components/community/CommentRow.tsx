@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Avatar, colors, HIT_SLOP_TEXT, IconButton, Pressable, spacing, textStyles } from '@/components/ui';
 import { promptReport } from '@/lib/community/moderation';
 import type { PostComment } from '@/lib/community/types';
-import { useAuthStore } from '@/lib/session/authStore';
 
 const AVATAR = 38;
 
@@ -14,9 +13,7 @@ interface CommentRowProps {
 }
 
 export function CommentRow({ comment, marked, onMark }: CommentRowProps) {
-  const { commentId, authorId } = comment;
-  const isOwn = useAuthStore((state) => state.user?.userId === authorId);
-  const report = commentId > 0 && !isOwn ? () => promptReport('comment', commentId) : undefined;
+  const report = comment.commentId > 0 ? () => promptReport('comment', comment.commentId) : undefined;
   return (
     <Pressable role="listitem" tabIndex={-1} delayLongPress={280} onLongPress={report} style={styles.row}>
       <Avatar uri={comment.authorAvatar} name={comment.authorName} size={AVATAR} />

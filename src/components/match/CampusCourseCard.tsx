@@ -49,7 +49,6 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
         key={c.stadiumId}
         rows={lessonRows(others)}
         unit="个时段"
-        hidden={hidden}
         onOpen={(scheduleId) => router.push(handOverCourse(campusListing(c, scheduleId)))}
         end={
           hidden > 0 && (

@@ -9,8 +9,6 @@ interface FoldProps {
   /** What the rows are counted in: "场", "个时段". */
   unit: string;
   onOpen: (id: number) => void;
-  /** Further ones that are no rows; `end` tells where they are. */
-  hidden?: number;
   /** Closes the opened list. */
   end?: ReactNode;
 }
@@ -19,7 +17,7 @@ interface FoldProps {
  * The further sessions at the foot of a card, behind "另有 3 场". Give it its record's id as `key`,
  * so that a recycled card starts closed.
  */
-export function Fold({ rows, unit, onOpen, hidden = 0, end }: FoldProps) {
+export function Fold({ rows, unit, onOpen, end }: FoldProps) {
   const [expanded, setExpanded] = useState(false);
   if (rows.length === 0) return null;
   return (
@@ -32,7 +30,7 @@ export function Fold({ rows, unit, onOpen, hidden = 0, end }: FoldProps) {
         onPress={() => setExpanded(!expanded)}
         style={styles.toggle}
       >
-        <Text style={textStyles.link}>{expanded ? '收起' : `另有 ${rows.length + hidden} ${unit}`}</Text>
+        <Text style={textStyles.link}>{expanded ? '收起' : `另有 ${rows.length} ${unit}`}</Text>
         <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={14} color={colors.primary} />
       </Pressable>
     </View>
