@@ -25,7 +25,7 @@ import { lookButton, showAlert } from '@/lib/dialog/alerts';
 import { chinaDayClock } from '@/lib/format/time';
 
 import { closeChange, openChange, type OpenChange } from './openChanges';
-import { isRefusal, isTurnedAway, NotSentAgain, ReplyError, Unconfirmed } from './refusal';
+import { isAnswer, isRefusal, isTurnedAway, NotSentAgain, ReplyError, Unconfirmed } from './refusal';
 import { requestId } from './requestId';
 import { awaitAnswers, type Method } from './send';
 import { forThisMember, holdSender } from './sender';
@@ -135,8 +135,8 @@ export async function sendChange<T>(
 
   const whole = change?.requestKey ? withKey?.(change.requestKey) : body;
   const limitMs = timeFor(sizeOf(whole), options.timeoutMs);
-  const isNewest =
-    repeatable === true ? noteNewest(`${who} ${sets}`, path + JSON.stringify(body)) : undefined;
+  const mayArriveTwice = withKey || repeatable === true;
+  const isNewest = withKey ? () => true : noteNewest(`${who} ${sets}`, path + JSON.stringify(body));
   async function attempt() {
     checkSender();
     try {
@@ -147,7 +147,8 @@ export async function sendChange<T>(
     }
   }
   try {
-    const reply = await forThisMember(withKey || isNewest ? untilAnswered(attempt, isNewest) : attempt());
+    const isOver = (error: unknown) => isAnswer(error) || !isNewest();
+    const reply = await forThisMember(mayArriveTwice ? untilAnswered(attempt, isOver) : attempt());
     if (change) await closeChange(change);
     return reply;
   } catch (error) {

@@ -57,6 +57,10 @@ export class NotLetIn extends Error {
   override name = 'NotLetIn';
 }
 
+/** Whatever the backend itself says to a change is an answer, also that it is in trouble. */
+export const isAnswer = (error: unknown) =>
+  isTurnedAway(error) || (error instanceof ReplyError && error.fromBackend);
+
 /** This attempt did nothing: it did not leave, or a reply blames the request itself. */
 export const isTurnedAway = (error: unknown) =>
   error instanceof NotSentAgain ||

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { showAlert } from '@/components/ui';
-import { isTurnedAway } from '@/lib/http/refusal';
 import { untilAnswered } from '@/lib/http/untilAnswered';
 import { useLatest } from '@/lib/load/useLatest';
 import { flowOf, type PayFlow } from '@/lib/work/checkout/channels';
@@ -57,8 +56,7 @@ export function usePaySheet(collection: Collection) {
   });
 
   const paidMeanwhile = useLatest(async () => {
-    // A backend in trouble does not say that nothing was paid.
-    const paid = await untilAnswered(check, undefined, isTurnedAway).catch(() => false);
+    const paid = await untilAnswered(check).catch(() => false);
     deskOrdersChanged.announce();
     if (paid) report(orderId, true);
     return paid;
