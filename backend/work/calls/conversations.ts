@@ -1,4 +1,4 @@
-// What is said in the recorded calls. `npm run pictures calls` speaks each turn at its second.
+// What is said in the recorded calls, each turn at its second.
 
 export interface Turn {
   speaker: '客服' | '客户' | '通话';
