@@ -148,6 +148,27 @@ test('an offer changes what the code asks for, and the customer pays it by scann
   expect(await statusForMember(backend, LESSON_ORDER.unpaid)).toBe('paid');
 });
 
+test('a voucher that is used up tells of the payment and prints its receipt', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(COURT);
+  await button(page, '前台打印机').click();
+  await button(page, '美团团购').click();
+  await button(page, '扫码或输入券码').click();
+  const voucher = sheet(page, '平台在线验券');
+  await textbox(page, '券码').fill('102344556671');
+  await button(voucher, '预验券码').click();
+  await button(voucher, '确认核销并收款').click();
+  await button(voucher, '核销成功，完成收款').click();
+  await answerAlert(page, '平台核销成功', '好');
+  await expect(page).toHaveURL(/\/work$/);
+  await expect.poll(() => backend.pull('printed-receipts')).toHaveLength(1);
+  expect(await statusForMember(backend, COURT_ORDER.unpaid)).toBe('paid');
+});
+
 test('a voucher whose outcome is unsettled can only be asked after', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.academic);
   await page.goto(PLAY);

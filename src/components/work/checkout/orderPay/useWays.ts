@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { flowOf, voucherRequired } from '@/lib/work/checkout/channels';
 import { holdsOffer, offerKey } from '@/lib/work/checkout/offers';
@@ -21,13 +22,17 @@ export interface WayParams {
 export type Ways = ReturnType<typeof useWays>;
 
 /** The ways in which the order can be collected, the chosen one, and what it would take. */
-export function useWays({ kind, view, order, portal, enabled }: Desk, offer: Offer, params: WayParams) {
+export function useWays(desk: Desk, offer: Offer, params: WayParams) {
+  const { kind, view, order, portal, may, enabled } = desk;
   const { id } = order;
   const [way, setWay] = useState<PayWay | null>(null);
   const [mergeOn, setMergeOn] = useState(params.startsMerged);
   const entry = usePaymentEntry();
 
-  const types = useWorkQuery(() => loadPaymentTypes(kind, order), [kind, id, order.stadiumId], { enabled });
+  const types = useWorkQuery(() => loadPaymentTypes(kind, order), [kind, id, order.stadiumId], {
+    // An open sheet outlives the payment, so that it is the one to report it.
+    enabled: enabled || (may.collect && order.status === ORDER.paid),
+  });
   const cards = useWorkQuery(() => loadCards(kind, view, params.playTypeId), [kind, id, params.playTypeId], {
     enabled,
   });
