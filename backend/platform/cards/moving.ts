@@ -35,7 +35,7 @@ import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
 import {
   balanceOf,
   CARD_STATUS,
-  checkReceived,
+  checkSpendable,
   saleOf,
   statusOf,
   totalOf,
@@ -54,8 +54,7 @@ function checkMovable(card: HeldCard): void {
 export function checkHolds(card: HeldCard, worth: number): void {
   checkMovable(card);
   if (!(worth > 0)) refuse('数量必须大于 0');
-  if (worth > balanceOf(card)) refuse('超过会员卡的剩余储值量');
-  checkReceived(card, worth);
+  checkSpendable(card, worth, '超过会员卡的剩余储值量');
 }
 
 /** The orders through which money came onto the card, and can go back: the latest first, the sale last. */

@@ -17,11 +17,12 @@ import { sumOf } from '../../core/sums.ts';
 import { cardSoldBy } from './buying.ts';
 import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
 import {
-  balanceOf,
+  awaitedOn,
   CARD_STATUS,
-  checkReceived,
+  checkSpendable,
   expiryOf,
   isGoodAt,
+  spendableOn,
   statusOf,
   totalOf,
   unitOf,
@@ -152,8 +153,7 @@ type Notes = Partial<Pick<Payment, 'remark' | 'takenBy'>>;
 export function worthOfAll(wanted: Purchase[], cardId: number): number {
   const worth = sumOf(wanted, (order) => quoteOnCard(order, cardId).actualWorth);
   const card = heldCards.need(cardId);
-  if (worth > balanceOf(card)) refuse('会员卡余额不足');
-  checkReceived(card, worth);
+  checkSpendable(card, worth, '会员卡余额不足');
   checkLimits(card, wanted);
   return worth;
 }
@@ -196,6 +196,7 @@ export const paymentCardOnWire = (card: HeldCard) => ({
   card_id: card.id,
   card_name: card.terms.name,
   card_type: card.terms.itemType,
-  balance: balanceOf(card),
+  balance: spendableOn(card),
+  awaited_worth: awaitedOn(card),
   unit: unitOf(card),
 });

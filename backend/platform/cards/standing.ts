@@ -116,14 +116,21 @@ export function balanceOf(card: HeldCard): number {
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
 
-/** Refuses the worth of a top-up until finance has found its money: it may yet be taken back. */
-export function checkReceived(card: HeldCard, worth: number): void {
+/** A top-up's money that finance has yet to find, and may yet take back. That of a sale keeps the whole card waiting. */
+export function awaitedOn(card: HeldCard): number {
   const isAwaited = ({ orderId }: Movement) => {
-    const payment = orderId && paymentOf(orders.need(orderId));
+    const payment = orderId && orderId !== card.orderId && paymentOf(orders.need(orderId));
     return !!payment && awaitsReview(payment);
   };
-  const awaited = fieldSum('worth', movementsOf(card.id).filter(isAwaited));
-  if (awaited > 0 && worth > balanceOf(card) - awaited) refuse('充值款待财务核验，核验通过后才能使用');
+  return fieldSum('worth', movementsOf(card.id).filter(isAwaited));
+}
+
+/** What can be spent, handed back or passed on now. */
+export const spendableOn = (card: HeldCard) => Math.max(0, toHundredths(balanceOf(card) - awaitedOn(card)));
+
+export function checkSpendable(card: HeldCard, worth: number, tooMuch: string): void {
+  if (worth > balanceOf(card)) refuse(tooMuch);
+  if (worth > spendableOn(card)) refuse('充值款待财务核验，核验通过后才能使用');
 }
 
 /** The cents of its price that are not yet earned. Those of a time card run down by the day. */

@@ -4,7 +4,17 @@ import { SPORT_NAMES } from '../../core/sports.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
-import { balanceOf, CARD_STATUS, dayTaken, expiryOf, saleOf, statusOf, totalOf, usesOf } from './standing.ts';
+import {
+  awaitedOn,
+  CARD_STATUS,
+  dayTaken,
+  expiryOf,
+  saleOf,
+  spendableOn,
+  statusOf,
+  totalOf,
+  usesOf,
+} from './standing.ts';
 
 export const cardTypeOnWire = (type: CardType) => ({
   card_type_id: type.id,
@@ -43,7 +53,8 @@ function cardOnWire(card: HeldCard) {
     item_type: terms.itemType,
     card_status: status,
     ...(status === CARD_STATUS.pending && isPaidUnconfirmed(sale) && { status_text: '待财务核验' }),
-    surplus_worth: balanceOf(card),
+    surplus_worth: spendableOn(card),
+    awaited_worth: awaitedOn(card),
     worth: totalOf(card),
     open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',

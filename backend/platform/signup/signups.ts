@@ -19,7 +19,7 @@ import { notifyMember } from '../../core/memberNotices.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
 import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../cards/records.ts';
-import { balanceOf } from '../cards/standing.ts';
+import { spendableOn } from '../cards/standing.ts';
 import { checkCourtsFree } from './courtClash.ts';
 import {
   enrolledIn,
@@ -90,7 +90,8 @@ export const purchaseOf = (session: Session, memberId: number, seats = 1): Purch
 });
 
 export const coversPlace = (session: Session, memberId: number, cardId: number, seats = 1) =>
-  quoteOnCard(purchaseOf(session, memberId, seats), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
+  quoteOnCard(purchaseOf(session, memberId, seats), cardId).actualWorth <=
+  spendableOn(heldCards.need(cardId));
 
 /** Nothing comes off a time card, so it is good for its holder alone. */
 export const paysOneSeatOnly = ({ terms }: HeldCard) => terms.itemType === ITEM_TYPE.days;

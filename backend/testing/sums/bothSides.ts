@@ -143,7 +143,14 @@ export function bothSides(): void {
   });
 
   type CardRow = Record<
-    'id' | 'stadiumId' | 'memberId' | 'status' | 'worth' | 'surplusWorth' | 'surplusAmount' | 'salesAmount',
+    | 'id'
+    | 'stadiumId'
+    | 'memberId'
+    | 'status'
+    | 'worth'
+    | 'effectiveSurplusWorth'
+    | 'surplusAmount'
+    | 'salesAmount',
     number
   > & {
     memberPhone: string;
@@ -163,7 +170,7 @@ export function bothSides(): void {
         {
           card_status: card.status,
           worth: card.worth,
-          surplus_worth: card.surplusWorth,
+          surplus_worth: card.effectiveSurplusWorth,
           expired_time: card.expireAt?.slice(0, 10) ?? '未激活/永久',
         },
       );

@@ -13,10 +13,12 @@ import { stores } from '../../core/stores.ts';
 import { cardOrders } from '../../platform/cards/buying.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
 import {
+  awaitedOn,
   balanceOf,
   creditOf,
   expiryOf,
   saleOf,
+  spendableOn,
   statusOf,
   totalOf,
   valueLeftOf,
@@ -61,6 +63,8 @@ export function cardRow(card: HeldCard, holder: MemberFile) {
     status: statusOf(card),
     worth: totalOf(card),
     surplusWorth: balanceOf(card),
+    effectiveSurplusWorth: spendableOn(card),
+    awaitedWorth: awaitedOn(card),
     surplusAmount: valueLeftOf(card),
     ...openingFields(card),
     validDays: terms.validDays,

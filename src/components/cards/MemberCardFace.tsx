@@ -54,7 +54,9 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
               {card.name}
             </Text>
             <View style={[styles.bottom, renew && styles.besideRenew]}>
-              <Text style={styles.small}>{card.totalText ? `剩余 / 共 ${card.totalText}` : '剩余'}</Text>
+              <Text style={styles.small}>
+                {joined([card.totalText ? `剩余 / 共 ${card.totalText}` : '剩余', card.awaitedText])}
+              </Text>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.worth}>
                 {card.worthText || '—'}
               </Text>

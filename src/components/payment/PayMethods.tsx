@@ -12,6 +12,8 @@ import {
   tintBg,
   type IconName,
 } from '@/components/ui';
+import { awaitedText } from '@/lib/cards/labels';
+import { joined } from '@/lib/format/text';
 import { cardAmountText, cardUsable, chargeLines } from '@/lib/payment/rules';
 import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
 import type { Quotes } from '@/lib/payment/useQuotes';
@@ -48,7 +50,11 @@ export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
               icon="card"
               tint={usable ? colors.primary : colors.inkDisabled}
               name={card.cardName}
-              note={`余额 ${cardAmountText(card.balance, (quote ?? card).unit)}${usable ? '' : ' · 余额不足'}`}
+              note={joined([
+                `余额 ${cardAmountText(card.balance, (quote ?? card).unit)}`,
+                !usable && '余额不足',
+                awaitedText(card.awaited),
+              ])}
               effects={card === chosen && quote ? chargeLines(card, quote) : []}
               checked={card === chosen}
               dimmed={!usable}

@@ -45,6 +45,9 @@ export function formatWorth(value: number, itemType: number, category: number): 
   return formatNumber(value, { maxDigits: 1 }) + (category === CARD_CATEGORY.training ? '课时' : '次');
 }
 
+/** What a top-up brought and nobody can spend until finance has found its money. Empty without one. */
+export const awaitedText = (cents: number) => (cents > 0 ? `另有 ${formatCents(cents)} 待财务核验` : '');
+
 export const CARD_GROUP_ORDER: readonly CardGroupName[] = [
   '培训卡',
   '场地卡',

@@ -3,6 +3,7 @@ import { dayOfSeconds, epochMs, localDay } from '@/lib/format/time';
 import { firstNumber, firstText, list, num, record, records, text, type Raw } from '@/lib/read/fields';
 
 import {
+  awaitedText,
   CARD_CATEGORY,
   CARD_ITEM_TYPE,
   CARD_STATUS,
@@ -59,6 +60,7 @@ export function mapCard(raw: Raw): MemberCard {
     status,
     statusText: statusTextOf(status, raw.status_text, raw.card_status_text),
     worthText: formatWorth(num(raw.surplus_worth), itemType, category),
+    awaitedText: awaitedText(num(raw.awaited_worth)),
     totalText: total > 0 ? formatWorth(total, itemType, category) : '',
     expireText: expiryText(raw) || dayOfSeconds(num(raw.expire_at)),
     needOpen: needsOpening(raw, status, category),
@@ -87,6 +89,7 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
     status,
     statusText: statusTextOf(status, raw.status_text),
     worthText: formatWorth(num(raw.surplus_worth), itemType, category),
+    awaitedText: awaitedText(num(raw.awaited_worth)),
     salesAmount: num(raw.sales_amount),
     expireText: expiryText(raw),
     openTimeText: cardDateText(raw.open_time),

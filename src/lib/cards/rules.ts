@@ -58,7 +58,7 @@ export function cardFacts(
   const takers = stores.filter(({ stadiumId }) => card.stadiumIds.includes(stadiumId));
   return [
     { label: '会员卡状态', value: card.statusText },
-    { label: '剩余额度', value: card.worthText || '—' },
+    { label: '剩余额度', value: joined([card.worthText || '—', card.awaitedText], '\n') },
     { label: '购买价格', value: card.salesAmount > 0 ? formatCents(card.salesAmount) : '—' },
     { label: '开卡时间', value: card.openTimeText || '未开卡' },
     { label: '有效期', value: card.expireText || (card.needOpen ? '开卡后计算' : '永久') },

@@ -13,8 +13,9 @@ export interface MemberCard {
   itemType: number;
   status: number;
   statusText: string;
-  /** What is left. */
+  /** What is left to spend. */
   worthText: string;
+  awaitedText: string;
   totalText: string;
   expireText: string;
   needOpen: boolean;
@@ -64,6 +65,7 @@ export interface MemberCardDetail {
   status: number;
   statusText: string;
   worthText: string;
+  awaitedText: string;
   salesAmount: number;
   expireText: string;
   openTimeText: string;

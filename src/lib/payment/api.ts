@@ -31,6 +31,7 @@ export async function getPaymentInfo(orderId: number): Promise<PaymentInfo> {
       cardName: text(card.card_name, '会员卡'),
       cardType: num(card.card_type),
       balance: num(card.balance),
+      awaited: num(card.awaited_worth),
       unit: text(card.unit, '元'),
     })),
     couponCodeEnabled: strictFlag(raw.coupon_code_enabled),

@@ -11,7 +11,14 @@ jest.mock('@/lib/device/notifications', () => require('@/lib/device/notification
 jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
 jest.mock('@/lib/wechat/bridge', () => ({ wechatPay: jest.fn() }));
 
-const card = (balance: number, unit = '元') => ({ cardId: 1, cardName: '', cardType: 0, balance, unit });
+const card = (balance: number, unit = '元') => ({
+  cardId: 1,
+  cardName: '',
+  cardType: 0,
+  balance,
+  awaited: 0,
+  unit,
+});
 const quote = (actualWorth: number) => ({ worth: actualWorth, couponWorth: 0, actualWorth, unit: '元' });
 
 test.each<[Partial<PayAttempt>, string | undefined]>([

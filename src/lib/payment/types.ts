@@ -7,7 +7,10 @@ export interface PaymentCard {
   cardId: number;
   cardName: string;
   cardType: number;
+  /** What can be spent. */
   balance: number;
+  /** What a top-up brought and finance has yet to find, in cents. */
+  awaited: number;
   unit: string;
 }
 

@@ -15,12 +15,13 @@ import {
 import { logOf } from '../../../core/log.ts';
 import { memberFiles } from '../../../core/memberFiles.ts';
 import { staffOf } from '../../../core/staff.ts';
+import { COURT_ORDER } from '../../../platform/booking/cast.ts';
 import { CARD, CARD_TYPE } from '../../../platform/cards/cast.ts';
 import { heldCards } from '../../../platform/cards/records.ts';
 import { balanceOf } from '../../../platform/cards/standing.ts';
 import { contractsOf, signContract } from '../../../platform/esign/contracts.ts';
 import { contractHtml, SAMPLE_SIGNATURE } from '../../../platform/esign/document.ts';
-import { connectStaff } from '../../../testing/connect.ts';
+import { connect, connectStaff } from '../../../testing/connect.ts';
 import { MEMBER } from '../../members/cast.ts';
 
 const manager = connectStaff(PEOPLE.manager);
@@ -148,4 +149,38 @@ test('finance looks for the money of a top-up, whatever type it was registered u
     decide(payment, { by: staffOf(PEOPLE.finance).id });
   }
   assert.equal(balanceOf(card), before + 10_000);
+});
+
+test('until finance has found the money of a top-up, every page tells it beside what can be spent', async () => {
+  const card = heldCards.need(CARD.gold);
+  const member = connect(PEOPLE.regular);
+  const before = balanceOf(card);
+  const { orderId } = await manager<{ orderId: number }>('POST /api/cards/recharge', {
+    cardId: card.id,
+    amount: 10_000,
+    paymentTypeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id,
+  });
+
+  type Shown = Record<string, number>;
+  async function shown() {
+    const [page, offered, { card: atDesk }, offeredAtDesk] = await Promise.all([
+      member<Shown>(`GET /v1/platform/card/${card.id}?stadium_id=${card.storeId}`),
+      member<{ cards: Shown[] }>(`GET /v1/payment/info?platform_order_id=${COURT_ORDER.unpaid}`),
+      manager<{ card: Shown }>(`GET /api/cards/member-cards/${card.id}`),
+      manager<Shown[]>(`GET /api/spaces/orders/${COURT_ORDER.unpaid}/cards`),
+    ]);
+    const ownOf = (cards: Shown[], key: string) => cards.find((each) => each[key] === card.id) ?? {};
+    const inPayment = ownOf(offered.cards, 'card_id');
+    const inDeskPayment = ownOf(offeredAtDesk, 'id');
+    return [
+      [page.surplus_worth, page.awaited_worth],
+      [inPayment.balance, inPayment.awaited_worth],
+      [atDesk.effectiveSurplusWorth, atDesk.awaitedWorth],
+      [inDeskPayment.surplusWorth, inDeskPayment.awaitedWorth],
+    ];
+  }
+  assert.deepEqual(await shown(), Array(4).fill([before, 10_000]));
+  const payment = paymentOf(orders.need(orderId)) ?? assert.fail();
+  confirmPayment(payment, { by: staffOf(PEOPLE.finance).id });
+  assert.deepEqual(await shown(), Array(4).fill([before + 10_000, 0]));
 });

@@ -154,8 +154,6 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
   await signIn(PEOPLE.manager);
   const address = `/work/store/recharge?memberId=${MEMBER.keen.id}`;
   const cardOn = (desk: Page) => radio(desk, /订场储值卡.*余额/);
-  const balance = async () =>
-    Number(/¥([\d,.]+)/.exec(await cardOn(page).innerText())?.[1]?.replace(',', ''));
   async function enterTopUp(desk: Page) {
     await desk.goto(address);
     await tab(desk, '金额卡充值').click();
@@ -166,14 +164,13 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
   }
 
   await enterTopUp(page);
-  const before = await balance();
   await expect(button(page, '微信支付')).toBeHidden();
 
   // A colleague adds the very same sum: that one is no answer for this desk.
   const colleague = await phoneOf(browser, backend, PEOPLE.manager);
   await enterTopUp(colleague);
   await button(colleague, '确认充值').click();
-  await answerAlert(colleague, '充值成功', '完成');
+  await answerAlert(colleague, '已登记收款，待财务核验', '完成');
   await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 3 });
   await button(page, '确认充值').click();
   await button(page, '返回').click();
@@ -181,7 +178,7 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
 
   await page.goto(address);
   await tab(page, '金额卡充值').click();
-  await expect.poll(balance).toBe(before + 2 * 520);
+  await expect(cardOn(page)).toContainText('另有 ¥1,040.00 待财务核验');
 });
 
 test("a contract that needs the customer's account is not signed at the desk; a voucher used up unheard counts", async ({

@@ -3,7 +3,7 @@ import { Hint, Section } from '@/components/work/kit';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
-import { cardKindWord, worthWithUnit } from '@/lib/work/cards/worth';
+import { cardKindWord, remainingWorth, worthWithUnit } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { formatCents } from '@/lib/work/kit/money';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -30,10 +30,10 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
   const cards = error ? undefined : data?.list;
   const { row, place } = useChosenInSight(selectedId);
 
-  const linesOf = ({ worth, surplusWorth, itemType, category, status: code }: WorkMemberCard) => [
-    `储量:${worthWithUnit(worth, itemType, category)}`,
-    `剩余:${worthWithUnit(surplusWorth, itemType, category)}`,
-    ...(showStatus ? [`状态:${CARD_STATUS_TEXT[code] ?? '未知'}`] : []),
+  const linesOf = (card: WorkMemberCard) => [
+    `储量:${worthWithUnit(card.worth, card.itemType, card.category)}`,
+    `剩余:${worthWithUnit(remainingWorth(card), card.itemType, card.category)}`,
+    ...(showStatus ? [`状态:${CARD_STATUS_TEXT[card.status] ?? '未知'}`] : []),
   ];
 
   return (

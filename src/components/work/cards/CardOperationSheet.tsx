@@ -6,7 +6,7 @@ import { FilterRow, Hint } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav } from '@/lib/navigation/pane';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
-import { worthWithUnit } from '@/lib/work/cards/worth';
+import { remainingWorth, worthWithUnit } from '@/lib/work/cards/worth';
 import { memberOpHref } from '@/lib/work/members/links';
 import { canMemberOp, cardOpsForStatus, type MemberOpKey } from '@/lib/work/members/operations';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -41,7 +41,7 @@ export function CardOperationSheet({ card, onClose, onDone }: CardOperationSheet
 const standingText = (card: WorkMemberCard) =>
   [
     card.memberName || card.memberPhone || `会员 ${card.memberId}`,
-    `剩余 ${worthWithUnit(card.surplusWorth, card.itemType, card.category)}`,
+    `剩余 ${worthWithUnit(remainingWorth(card), card.itemType, card.category)}`,
     card.expireAt ? `到期 ${card.expireAt.slice(0, 10)}` : '不限期',
   ].join(' · ');
 

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
 import { KV, Pill } from '@/components/work/kit';
+import { awaitedText } from '@/lib/cards/labels';
 import {
   awaitsPayment,
   cardChannelText,
@@ -68,6 +69,7 @@ export function MemberCardRow({ item, onPress, showMember, showId, showPurchase 
         </View>
       )}
 
+      {item.awaitedWorth > 0 && <Text style={styles.warning}>{awaitedText(item.awaitedWorth)}</Text>}
       {awaitsPayment(item) && <Text style={styles.warning}>请在下单后24小时内付款，超时自动取消</Text>}
       <View>
         {hasOpened(item) && <KV k="有效期" v={cardValidityRangeText(item)} />}

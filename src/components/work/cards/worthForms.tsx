@@ -18,7 +18,7 @@ import {
   type TransferDraft,
   type TransferForm,
 } from '@/lib/work/cards/transferForm';
-import { cardUnit, worthWithUnit } from '@/lib/work/cards/worth';
+import { cardUnit, remainingWorth, worthWithUnit } from '@/lib/work/cards/worth';
 import { todayYmd } from '@/lib/work/kit/dates';
 import { bareCents, centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -64,7 +64,7 @@ export function TransferCardForm(props: OpFormProps) {
         required
         label={`转出${worthNoun(itemType)}`}
         unit={cardUnit(itemType, category)}
-        placeholder={`卡内剩余 ${worthWithUnit(card.surplusWorth, itemType, category)}`}
+        placeholder={`卡内剩余 ${worthWithUnit(remainingWorth(card), itemType, category)}`}
         value={form.originalWorth}
         onChangeText={(typed) => setDraft((held) => typedTransfer(held, typed, card))}
         onBlur={() => settle()}

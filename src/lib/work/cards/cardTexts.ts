@@ -1,3 +1,4 @@
+import { awaitedText } from '@/lib/cards/labels';
 import { clamp, formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
@@ -34,13 +35,16 @@ const remainingLabel = ({ itemType }: CardKind) => (itemType === ITEM_TYPE.amoun
 export const cardWorthText = (card: WorkMemberCard) =>
   `${remainingLabel(card)} ${plainQuantityText(remainingWorth(card), card)}`;
 
+export const cardWholeWorthText = (card: WorkMemberCard) =>
+  joined([cardWorthText(card), awaitedText(card.awaitedWorth)]);
+
 export const cardBoughtText = (card: WorkMemberCard) => plainQuantityText(card.worth, card);
 
 export function cardFigures(card: WorkMemberCard) {
   const remaining = remainingWorth(card);
   return {
     total: quantityText(card.worth, card),
-    used: quantityText(Math.max(0, card.worth - remaining), card),
+    used: quantityText(Math.max(0, card.worth - remaining - card.awaitedWorth), card),
     remaining: quantityText(remaining, card),
     remainingLabel: remainingLabel(card),
     /** From 0 to 1; null for a card that never held anything. */

@@ -27,6 +27,10 @@ it.each([
     { ...stored, effectiveSurplusWorth: 12_345 },
     { remaining: '¥123.45', remainingLabel: '余额' },
   ],
+  [
+    { ...stored, effectiveSurplusWorth: 12_345, awaitedWorth: 7655 },
+    { used: '¥300.00', remaining: '¥123.45' },
+  ],
   [card({ itemType: 3, worth: 30, surplusWorth: 45 }), { used: '0 天', share: 1 }],
   [card({ category: 3 }), { total: '0 次', share: null }],
 ])('a card is counted in its own unit: %#', (one, figures) =>

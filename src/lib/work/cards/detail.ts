@@ -16,7 +16,7 @@ import {
   cardDetailChannelInfo,
   cardStatusPill,
   cardValidityText,
-  cardWorthText,
+  cardWholeWorthText,
   paidCardNotice,
 } from './cardTexts';
 import { CARD_CATEGORY, CARD_ITEM_TYPE, CARD_STATE, ITEM_TYPE, OPEN_METHOD, TOP_UP_STATES } from './labels';
@@ -61,7 +61,7 @@ export function worthRows({ card }: MemberCardDetail): FactRow[] {
   return [
     ['购买价格', formatCents(card.salesAmount)],
     ['储值量', itemType === ITEM_TYPE.amount ? formatCents(worth) : worthWithUnit(worth, itemType, category)],
-    ['剩余储值量', cardWorthText(card)],
+    ['剩余储值量', cardWholeWorthText(card)],
     ['剩余价值', formatCents(card.effectiveSurplusAmount ?? card.surplusAmount)],
     ['有效期', cardValidityText(card)],
   ];

@@ -6,7 +6,7 @@ import { formatCents } from '@/lib/work/kit/money';
 import { ITEM_TYPE } from './labels';
 import { fail, pass, worthNoun } from './operationForms';
 import type { CardItem, WorkMemberCard } from './types';
-import { worthInputText, worthOrNull, worthWithUnit } from './worth';
+import { remainingWorth, worthInputText, worthOrNull, worthWithUnit } from './worth';
 
 export const TRANSFER_TO = { holder: 1, other: 2 } as const;
 
@@ -54,7 +54,7 @@ export const transferWorthTooMany = (amount: number, worth: number, { unitPrice 
 export function transferRecalc(form: TransferForm, card: WorkMemberCard) {
   const worth = worthOrNull(form.originalWorth, card.itemType);
   if (!worth) return { form, originalAmount: 0, cleared: false };
-  if (worth > card.surplusWorth) {
+  if (worth > remainingWorth(card)) {
     return { form: { ...form, originalWorth: '', targetAmount: '' }, originalAmount: 0, cleared: true };
   }
   const { target } = form;
@@ -73,7 +73,7 @@ const targetValueOf = (form: TransferForm) => worthOrNull(form.targetAmount, ITE
 /** In cents. There is no fee to tell until both values are there and fit. */
 export function transferFigures(form: TransferForm, card: WorkMemberCard) {
   const worth = worthOrNull(form.originalWorth, card.itemType) ?? 0;
-  const value = worth <= card.surplusWorth ? transferOriginalAmount(card, worth) : 0;
+  const value = worth <= remainingWorth(card) ? transferOriginalAmount(card, worth) : 0;
   const fee = value - targetValueOf(form);
   return { value, fee: value > 0 && form.targetAmount !== '' && fee >= 0 ? fee : null };
 }
@@ -87,7 +87,7 @@ export interface TransferDraft {
 export function settledTransfer(draft: TransferDraft, card: WorkMemberCard): TransferDraft {
   const { form, cleared } = transferRecalc(draft.form, card);
   if (!cleared) return { form, warning: form.originalWorth ? '' : draft.warning };
-  const left = worthWithUnit(card.surplusWorth, card.itemType, card.category);
+  const left = worthWithUnit(remainingWorth(card), card.itemType, card.category);
   return { form, warning: `转出${worthNoun(card.itemType)}不能超过卡内剩余的 ${left}，请重新填写。` };
 }
 
@@ -118,7 +118,7 @@ export function checkedTarget(draft: TransferDraft): TransferDraft {
 export function transferArgs(form: TransferForm, card: WorkMemberCard) {
   const originalWorth = worthOrNull(form.originalWorth, card.itemType);
   if (!originalWorth) return fail(`请输入转出${worthNoun(card.itemType)}`);
-  if (originalWorth > card.surplusWorth) {
+  if (originalWorth > remainingWorth(card)) {
     const isAmount = card.itemType === ITEM_TYPE.amount;
     return fail(isAmount ? '转出金额不能超过卡内剩余金额' : '转出数量不能超过卡内剩余量');
   }

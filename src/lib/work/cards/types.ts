@@ -47,6 +47,8 @@ export const parseMemberCard = (raw: Raw) => ({
   worth: num(raw.worth),
   surplusWorth: num(raw.surplusWorth),
   effectiveSurplusWorth: numberOrNull(raw.effectiveSurplusWorth),
+  /** Beside that: what a top-up brought and finance has yet to find. */
+  awaitedWorth: num(raw.awaitedWorth),
   surplusAmount: num(raw.surplusAmount),
   effectiveSurplusAmount: numberOrNull(raw.effectiveSurplusAmount),
   salesAmount: num(raw.salesAmount),

@@ -1,4 +1,6 @@
+import { awaitedText } from '@/lib/cards/labels';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { cardUnit } from '@/lib/work/cards/worth';
 import type { InviteContent } from '@/lib/work/home/invite';
@@ -38,10 +40,11 @@ export function candidateQuery(kind: 'schedule' | 'play', seat: Seat): Candidate
 
 /** "余 8课时" */
 export function worthLeftText(
-  card: Pick<PaymentCandidate, 'itemType' | 'category' | 'effectiveSurplusWorth'>,
+  card: Pick<PaymentCandidate, 'itemType' | 'category' | 'effectiveSurplusWorth' | 'awaitedWorth'>,
 ) {
   const { itemType, category, effectiveSurplusWorth: worth } = card;
-  return `余 ${itemType === ITEM_TYPE.amount ? bareCents(worth) : formatNumber(worth)}${cardUnit(itemType, category)}`;
+  const left = itemType === ITEM_TYPE.amount ? bareCents(worth) : formatNumber(worth);
+  return joined([`余 ${left}${cardUnit(itemType, category)}`, awaitedText(card.awaitedWorth)]);
 }
 
 export const orderSharePage = (orderId: number) => `/v1/platform/share/page/order/${orderId}`;

@@ -145,6 +145,7 @@ export const parsePaymentCandidate = (raw: Raw) => ({
   category: num(raw.category),
   surplusWorth: num(raw.surplusWorth),
   effectiveSurplusWorth: num(raw.effectiveSurplusWorth ?? raw.surplusWorth),
+  awaitedWorth: num(raw.awaitedWorth),
   expireAt: text(raw.expireAt),
 });
 

@@ -1,4 +1,6 @@
+import { awaitedText } from '@/lib/cards/labels';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { ORDER } from '@/lib/orders/types';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
@@ -58,8 +60,11 @@ export function orderPaidText(
 export function spaceCardText({
   itemType,
   surplusWorth,
-}: Pick<SpacePaymentCard, 'itemType' | 'surplusWorth'>): string {
-  if (itemType === ITEM_TYPE.amount) return `余额 ${formatCents(surplusWorth)}`;
+  awaitedWorth,
+}: Omit<SpacePaymentCard, 'id' | 'name'>): string {
+  if (itemType === ITEM_TYPE.amount) {
+    return joined([`余额 ${formatCents(surplusWorth)}`, awaitedText(awaitedWorth)]);
+  }
   if (itemType === ITEM_TYPE.days) return `剩余 ${formatNumber(Math.round(surplusWorth))} 天`;
   return `剩余 ${formatNumber(surplusWorth)} 次`;
 }

@@ -108,6 +108,7 @@ export const parseSpacePaymentCard = (raw: Raw) => ({
   itemType: num(raw.itemType),
   /** Uses, cents or days, by the item type. */
   surplusWorth: num(raw.surplusWorth),
+  awaitedWorth: num(raw.awaitedWorth),
 });
 
 export type LockBatchResult = ReturnType<typeof parseLockBatchResult>;

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card, Loading, RetryLine, spacing, TextField } from '@/components/ui';
 import { Hint, Pill, Section, STATUS_TINT } from '@/components/work/kit';
-import { cardValidityText, cardWorthText } from '@/lib/work/cards/cardTexts';
+import { cardValidityText, cardWholeWorthText } from '@/lib/work/cards/cardTexts';
 import { CARD_CATEGORY } from '@/lib/work/cards/labels';
 import { needsPaySerial } from '@/lib/work/checkout/sale/checkoutRules';
 import type { TopUp } from '@/lib/work/checkout/sale/useTopUp';
@@ -24,7 +24,7 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
           <OptionCard
             key={held.id}
             name={held.name}
-            line={`${cardWorthText(held)} · ${cardValidityText(held)}`}
+            line={`${cardWholeWorthText(held)} · ${cardValidityText(held)}`}
             aside={<Pill text={CARD_CATEGORY[held.category] ?? ''} tint={STATUS_TINT.active} />}
             chosen={held === card}
             onPress={() => topUp.setCardId(held.id)}
