@@ -20,7 +20,7 @@ import { useArea } from '@/lib/location/store';
 import { isOffline } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 
-const STEPS = '点卡片下单，付款后才算订好';
+const STEPS = '能订的点卡片下单，付款后才算订好';
 
 /** What is left to the member. */
 function stepsFor(group: AgentCardGroup): string {
@@ -40,7 +40,7 @@ export function GroupView({ group }: { group: AgentCardGroup }) {
       {cards.map((card, index) => (
         <View key={card.key}>
           {card}
-          {first + cards.length > 2 && <Text style={styles.number}>{first + index}</Text>}
+          <Text style={styles.number}>{first + index}</Text>
         </View>
       ))}
       {!!steps && <Text style={textStyles.captionFaint}>{steps}</Text>}

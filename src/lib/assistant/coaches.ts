@@ -12,7 +12,7 @@ import { courseDateLabel } from '@/lib/match/dates';
 
 import { isAlike } from './names';
 import type { Search } from './readSearch';
-import { CARDS, findAll, firstFound, theirs, withCheapest, withinPrice } from './results';
+import { CARDS, findAll, firstFound, nearestFirst, theirs, withCheapest, withinPrice } from './results';
 import type { Found } from './types';
 
 const TENNIS = 1;
@@ -70,7 +70,8 @@ async function inWords(coach: CoachListing, hours: Hours | null | undefined, { m
 /** The search takes coaches with any of the skills; who names two means both. */
 async function find(search: Search): Promise<CoachListing[]> {
   const found = await findAll(searchCoaches, { ...search, days: [], priceMax: 0 });
-  return found.filter(({ skillTags }) => search.tags.every((tag) => skillTags.includes(tag)));
+  const skilled = found.filter(({ skillTags }) => search.tags.every((tag) => skillTags.includes(tag)));
+  return nearestFirst(skilled, search, ({ distance }) => distance);
 }
 
 async function findAlike(search: Search): Promise<CoachListing[]> {

@@ -10,7 +10,9 @@ import { clockMinutes, minToHHMM, timeSpanText } from '@/lib/format/time';
 import type { AvailableSlot, AvailableSpaceVenue } from '@/lib/venue/types';
 
 import type { Search } from './readSearch';
-import { CARDS } from './results';
+import { CARDS, theirs } from './results';
+
+const NAMES = 150;
 
 export type ReadGrid = (stadiumId: number, date: string) => Promise<SpaceResourceGrid>;
 
@@ -45,7 +47,9 @@ export function freeCourts(grid: SpaceResourceGrid, slot: AvailableSlot): string
     const price = priceOf(grid, space, clockMinutes(startTime), clockMinutes(endTime));
     if (price !== null) byPrice.set(price, [...(byPrice.get(price) ?? []), space.spaceName]);
   }
-  return [...byPrice].map(([price, names]) => `${names.join('、')} 各 ${yuan(price)}`).join('；');
+  return [...byPrice]
+    .map(([price, names]) => `${theirs(names.join('、'), NAMES)} 各 ${yuan(price)}`)
+    .join('；');
 }
 
 /** "3号场" is not "13号场", but "全场" is "室内全场". */

@@ -14,29 +14,38 @@ import { findVideos } from './videos';
 
 type Find = (search: Search) => Promise<Found | null>;
 
+/** A class does not tell these of its coach, and its price is not one for an hour. */
+const ONLY_BY_THE_HOUR = { gender: '', style_tags: [], hours: 0, price_max: 0 };
+
 /** `other` is where those who were not found may be, and what to say of them. */
-const looksFor =
-  (thing: string, find: Find, other?: { find: Find; note: string }) =>
-  async (args: Raw): Promise<Found> => {
+const looksFor = (thing: string, find: Find, other?: { find: Find; note: string }) =>
+  async function look(args: Raw): Promise<Found> {
     const search = await readSearch(args);
+    const { keyword, sportTypeId } = search;
     const looked = `查询条件：${search.conditions}`;
     const found = await find(search);
     if (found) return { ...found, looked };
-    // A lesson and an hour have different prices.
-    const instead = await other?.find({ ...search, priceMax: 0 });
-    return instead
-      ? { ...instead, looked, notes: [other?.note ?? '', ...instead.notes] }
-      : { group: null, looked, summary: await nothingFound(thing, search), notes: [], cards: [] };
+
+    const wider = await readSearch({ ...args, ...ONLY_BY_THE_HOUR });
+    const instead = await other?.find(wider);
+    if (other && instead) {
+      return { ...instead, looked: `查询条件：${wider.conditions}`, notes: [other.note, ...instead.notes] };
+    }
+    if (keyword && sportTypeId) {
+      const unnamed = await look({ ...args, keyword: '' });
+      return { ...unnamed, notes: [`没有叫「${keyword}」的${thing}，改按项目查`, ...unnamed.notes] };
+    }
+    return { group: null, looked, summary: await nothingFound(thing, search), notes: [], cards: [] };
   };
 
 const RUN: Record<string, (args: Raw) => Promise<Found>> = {
   recommend_coaches: looksFor('教练', findCoaches, {
     find: findCourses,
-    note: '没有这样按小时约的教练，这些是班课',
+    note: '没有这样按小时约的教练，这些是班课，教练的性别、专长和价格不限',
   }),
   recommend_courses: looksFor('课', findCourses, {
     find: findCoaches,
-    note: '没有这样的班课，这些教练按小时约',
+    note: '没有这样的班课，这些教练按小时约，价格不限',
   }),
   recommend_venues: looksFor('场馆', findVenues),
   find_group_plays: looksFor('球局', findPlays),
@@ -64,7 +73,7 @@ export async function executeTool(name: string, argumentsText: string, first = 1
   const { group, looked = '', summary, notes, cards } = await run(readArguments(name, argumentsText));
   const remarks = notes.filter(Boolean);
   const lines = [
-    summary,
+    cards.length > 0 ? `${summary}，卡片 ${cards.length} 张` : summary,
     looked,
     ...remarks.map((note) => `⚠️ ${note}`),
     ...cards.map((words, index) => `${first + index}. ${words}`),

@@ -15,7 +15,16 @@ import { ORDER } from '@/lib/orders/types';
 import type { SearchArea } from '@/lib/venue/types';
 
 import type { Search } from './readSearch';
-import { atOtherTimes, findAll, firstFound, openFirst, theirs, withCheapest, withinPrice } from './results';
+import {
+  atOtherTimes,
+  findAll,
+  firstFound,
+  nearestFirst,
+  openFirst,
+  theirs,
+  withCheapest,
+  withinPrice,
+} from './results';
 import type { Found, PlayListing } from './types';
 import { kmTo } from './venueWords';
 
@@ -72,7 +81,7 @@ async function find(search: Search): Promise<PlayListing[]> {
     // One that has places, but none for this member, is left out.
     .filter((play) => play.byMember?.canJoin || !canJoin(play));
   const all = [...byStores, ...own].sort((a, b) => a.startTime.localeCompare(b.startTime));
-  return search.place ? all.sort((a, b) => a.distance - b.distance) : all;
+  return nearestFirst(all, search, ({ distance }) => distance);
 }
 
 /** One of each name before the next of any: a daily event would leave no room for the others. */
@@ -121,7 +130,12 @@ export async function findPlays(search: Search): Promise<Found | null> {
       return { detail, play: { ...play, myOrder: play.myOrder ?? detail?.myOrder } };
     }),
   );
-  const inOrder = openFirst(described, ({ play }) => isTaken(play));
+  const inOrder = nearestFirst(
+    described,
+    search,
+    ({ play }) => play.distance,
+    ({ play }) => isTaken(play),
+  );
   const items = inOrder.map(({ play }) => play);
   return {
     group: { kind: 'groups', items },

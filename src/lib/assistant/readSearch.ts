@@ -14,6 +14,7 @@ import { sportName, SPORTS } from '@/lib/sports/catalogue';
 
 import { geocodePlace } from './placeApi';
 import { normTime, resolveCity, resolveDate, resolveSport } from './resolvers';
+import { theirs } from './results';
 import { PRICES_FOR } from './tools';
 
 export type Search = Awaited<ReturnType<typeof readSearch>>;
@@ -108,7 +109,7 @@ async function readPlace(args: Raw) {
 
 function placeText({ near, place }: Awaited<ReturnType<typeof readPlace>>): string {
   if (!near) return '';
-  return place ? `离「${place.title}」近的在前` : `地图上找不到「${near}」，没有按远近排`;
+  return place ? `距离从${theirs(place.title)}算起` : `地图上找不到「${near}」，没有按远近排`;
 }
 
 const SKILLS = TECHNIQUE_TAGS.map(({ label }) => label);
@@ -125,7 +126,6 @@ export async function readSearch(args: Raw) {
   const priceText = price > 0 ? `${priceFor && `${priceFor} `}${price} 元以内` : '';
   const length = readNumber(args.hours, 'hours');
   const courts = readNumber(args.courts, 'courts');
-  const age = readNumber(args.age, 'age');
   const court = wordsOf(args.court);
   const roof = readOption(args.roof, 'roof', ['室内', '室外']);
   const gender = readOption(args.gender, 'gender', ['男', '女']);
@@ -135,11 +135,7 @@ export async function readSearch(args: Raw) {
 
   const hours = hoursText(when.timeStart, when.timeEnd);
   const dayText = when.days.map((day) => courseDateLabel(day)).join('、');
-  const courtWish = joined([
-    length > 0 && `连着 ${length} 小时`,
-    courts > 1 && `${courts} 片场地`,
-    court && `场地「${court}」`,
-  ]);
+  const courtWish = joined([length > 0 && `连着 ${length} 小时`, courts > 1 && `${courts} 片场地`, court]);
   return {
     ...area,
     ...when,
@@ -151,7 +147,6 @@ export async function readSearch(args: Raw) {
     minutes: length * 60,
     courts,
     court,
-    age,
     roof,
     gender: ['', '男', '女'].indexOf(gender),
     tags,
@@ -162,7 +157,6 @@ export async function readSearch(args: Raw) {
       keyword && `「${keyword}」`,
       gender && `${gender}教练`,
       tags.join('、'),
-      age > 0 && `${age} 岁`,
       dayText,
       hours,
       courtWish,

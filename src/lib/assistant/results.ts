@@ -55,18 +55,23 @@ export async function firstFound<T>(attempts: readonly Attempt<T>[]): Promise<Ch
 
 export const ANY_TIME = { days: [], timeStart: '', timeEnd: '' };
 
-/** As it was wished, then at another hour of those days, then on any day. */
+/** As it was wished, then at those hours on another day, at another hour of those days, and at any time. */
 export const atOtherTimes = <T>(
   search: Search,
   find: (search: Search) => Promise<T[]>,
 ): readonly Attempt<T>[] => [
   ['', true, () => find(search)],
+  [`${search.dayText}暂时查不到，这些是别的日子的`, search.dayText, () => find({ ...search, days: [] })],
   [
-    `${search.hours}没有，这些是别的时间的`,
+    `${search.hours}暂时查不到，这些是别的时间的`,
     search.hours,
     () => find({ ...search, timeStart: '', timeEnd: '' }),
   ],
-  [`${search.dayText}没有，这些是别的日子的`, search.dayText, () => find({ ...search, ...ANY_TIME })],
+  [
+    '这个时间暂时查不到，这些是别的时间的',
+    search.dayText && search.hours,
+    () => find({ ...search, ...ANY_TIME }),
+  ],
 ];
 
 /** Those within the price, or else all, the cheapest first. A price of 0 is not known. */
@@ -86,6 +91,20 @@ export function withinPrice<T>(
 /** What can still be had comes first. */
 export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) =>
   [...items].sort((a, b) => Number(isFull(a)) - Number(isFull(b)));
+
+/** The nearest to the place that was named, if any; before all others what can still be had. */
+export function nearestFirst<T>(
+  items: readonly T[],
+  { place }: Search,
+  kmOf: (item: T) => number,
+  isFull: (item: T) => boolean = () => false,
+): T[] {
+  const far = (item: T) => (place ? kmOf(item) || Infinity : 0);
+  return openFirst(
+    [...items].sort((a, b) => far(a) - far(b) || 0),
+    isFull,
+  );
+}
 
 /** The first ones, and the cheapest of all. */
 export function withCheapest<T>(found: readonly T[], priceOf: (item: T) => number, count = CARDS): T[] {

@@ -23,14 +23,19 @@ function serialise(session: AssistantSession): string {
 }
 
 /** Writes after a pause, so that a streamed answer is written once. */
-export function saveSession(bubbles: AssistantBubble[], history: AgentMessage[], nextId: number): void {
+export function saveSession(
+  bubbles: AssistantBubble[],
+  history: AgentMessage[],
+  nextId: number,
+  delay = SAVE_DELAY_MS,
+): void {
   clearTimeout(pendingWrite);
   pendingWrite = setTimeout(() => {
     const now = serverDate();
     const messages = bubbles.slice(-MAX_BUBBLES);
     const session = { savedAt: now.getTime(), day: localDay(now), nextId, messages, history };
     void memberStorage.setText(STORAGE_KEY, serialise(session));
-  }, SAVE_DELAY_MS);
+  }, delay);
 }
 
 const isBubble = (value: unknown): value is AssistantBubble =>

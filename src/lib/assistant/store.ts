@@ -85,8 +85,8 @@ export const useAssistant = create<AssistantStore>((set, get) => {
 
   function change(changes: Partial<AssistantState>) {
     set(changes);
-    const { messages, history, nextId } = get();
-    saveSession(messages, history, nextId);
+    const { messages, history, nextId, openId } = get();
+    saveSession(messages, history, nextId, openId === null ? 0 : undefined);
   }
 
   async function readStored({ signal } = visit) {

@@ -14,7 +14,7 @@ const near = words('地标、商圈、道路或区');
 const date = words('YYYY-MM-DD，几天用逗号隔开');
 const timeStart = words('最早几点开始，如 19:00');
 const timeEnd = words('最晚几点结束');
-const keyword = words('点名的教练、场馆或俱乐部，或课名里的字，如「李明」「望京」');
+const keyword = words('点名的教练、场馆或俱乐部，或课名里的字，如「李明」「望京」「少儿」');
 const number = (description: string) => ({ type: 'number', description });
 const price = (unit: string) => number(`${unit}最多几元`);
 /** Of a court; the second is the sum for all of the courts and hours. */
@@ -71,7 +71,7 @@ export const TOOLS: AgentTool[] = [
   tool(
     'recommend_courses',
     '找课程、查课表：想报名、想学，或问某位教练、某家场馆有什么课。sport 和 keyword 至少填一个。',
-    { sport, city, near, ...when, keyword, age: number('谁上课，几岁'), price_max: price('每节') },
+    { sport, city, near, ...when, keyword, price_max: price('每节') },
   ),
   tool(
     'find_group_plays',

@@ -41,7 +41,7 @@ export function slotPrice(
 }
 
 const slotText = (slot: AvailableSlot) =>
-  `${slotHours(slot)} ${slot.spaceIds ? `${slot.spaceName} ` : ''}共 ${yuan(slot.price)}`;
+  `${slotHours(slot)} ${slot.spaceIds ? theirs(slot.spaceName) : ''}共 ${yuan(slot.price)}`;
 
 /** The hours of each day, and which courts are free at the first, which the card opens. */
 function slotFacts(slots: readonly AvailableSlot[], grid: SpaceResourceGrid | null): string[] {
@@ -83,11 +83,12 @@ export function venueWords(venue: ListedVenue, from: SearchArea, facts: VenueFac
   const slots = 'availableSlots' in venue ? venue.availableSlots : [];
   return joined([
     theirs(venue.name),
+    venue.clubName && `品牌${theirs(venue.clubName)}`,
     distanceText(kmTo(venue, from)),
     venue.ratingScore > 0 && `评分 ${rating(venue.ratingScore)}`,
-    detail && indoorText(detail),
+    detail?.indoorType && `登记为${indoorText(detail)}`,
     theirs(venue.address),
-    detail?.phone && `电话 ${detail.phone}`,
+    detail?.phone && `电话${theirs(detail.phone)}`,
     isOffline(venue) && '不能在线预订',
     theirs(detail?.tags.join('、')),
     slots.length === 0 && venue.minPrice > 0 && `场地 ${yuan(venue.minPrice)} 起`,

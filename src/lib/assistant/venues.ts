@@ -21,7 +21,16 @@ import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/type
 import { gridReader, withRuns, type ReadGrid } from './courts';
 import { isAlike } from './names';
 import type { Search } from './readSearch';
-import { CARDS, findAll, firstFound, openFirst, type Choice, withCheapest, withinPrice } from './results';
+import {
+  CARDS,
+  findAll,
+  firstFound,
+  nearestFirst,
+  openFirst,
+  type Choice,
+  withCheapest,
+  withinPrice,
+} from './results';
 import type { Found } from './types';
 import { kmTo, slotPrice, venueWords, type ListedVenue } from './venueWords';
 
@@ -30,16 +39,13 @@ const NEARER_SHOWN = 2;
 const AROUND = 2 * 60;
 
 /** Those that sell online first, each the nearest first. */
+const sorted = <T extends ListedVenue>(venues: readonly T[], search: Search): T[] =>
+  nearestFirst(venues, search, (venue) => kmTo(venue, search), isOffline);
+
 const findListed = async (search: Search): Promise<Venue[]> =>
-  openFirst(nearestFirst(await findAll(searchVenues, { ...search, days: [] }), search), isOffline);
+  sorted(await findAll(searchVenues, { ...search, days: [] }), search);
 
 const detailOf = ({ stadiumId }: ListedVenue) => getStadiumDetail(stadiumId).catch(() => null);
-
-/** What lies nobody knows where comes last. */
-function nearestFirst<T extends ListedVenue>(venues: readonly T[], search: Search): T[] {
-  const far = (venue: T) => kmTo(venue, search) || Infinity;
-  return search.near ? [...venues].sort((a, b) => far(a) - far(b) || 0) : [...venues];
-}
 
 /** A card opens the first of its slots: one within the price, and near to the hour that was asked for. */
 function inOrder(slots: readonly AvailableSlot[], search: Search): AvailableSlot[] {
@@ -63,7 +69,7 @@ async function findCourts(search: Search, readGrid: ReadGrid): Promise<Available
     const earlier = venues.get(venue.stadiumId)?.availableSlots ?? [];
     venues.set(venue.stadiumId, { ...venue, availableSlots: [...earlier, ...venue.availableSlots] });
   }
-  return nearestFirst([...venues.values()], search);
+  return sorted([...venues.values()], search);
 }
 
 const around = ({ timeStart, timeEnd }: Search) => ({
@@ -164,15 +170,15 @@ async function findCalled(asked: Search): Promise<Found | null> {
   const venues = suitable.length > 0 ? suitable : affordable;
   const { nearer, farNote } = await findNearer(search, venues);
   const others = venues.filter(({ stadiumId }) => !nearer.some((venue) => venue.stadiumId === stadiumId));
-  const items = [...withCheapest(others, priceOf, CARDS - nearer.length), ...nearer];
+  const items = sorted([...withCheapest(others, priceOf, CARDS - nearer.length), ...nearer], search);
   const day = parseDay(days[0] ?? '');
   return {
     group: { kind: 'venues', items, ...(day && { book: { dateIndex: daysUntil(day, serverDate()) } }) },
-    summary: `找到 ${venues.length} 家场馆${days.length > 0 || closedNote ? '' : '（没填日期，没有查空场）'}`,
+    summary: `找到 ${others.length + nearer.length} 家场馆${days.length > 0 || closedNote ? '' : '（没填日期，没有查空场）'}`,
     notes: [
       closedNote,
       ...notes,
-      suitable.length > 0 ? '' : `没有查到${search.roof}的场馆，这些不是`,
+      suitable.length > 0 ? '' : `没有查到整个在${search.roof}的场馆，单片场地没有登记`,
       farNote,
       items.every(isOffline) ? '这些场馆不能在线预订，只能按地址和电话自己联系' : '',
     ],
@@ -180,15 +186,13 @@ async function findCalled(asked: Search): Promise<Found | null> {
   };
 }
 
-/** A name that nobody bears stands for the nearest venue that is called alike, or else is left out. */
+/** A name that nobody bears stands for the nearest venue that is called alike. */
 async function findAlike(search: Search): Promise<Found | null> {
-  const { keyword, sportTypeId } = search;
+  const { keyword } = search;
   const listed = await findListed({ ...search, keyword: '' });
   const alike = listed.find(({ name }) => isAlike(keyword, name));
-  if (!alike && !sportTypeId) return null;
-  const found = await findCalled({ ...search, keyword: alike?.name ?? '' });
-  const note = alike ? `没有「${keyword}」，名字最像的是这家` : `没有叫「${keyword}」的场馆，这些是别家`;
-  return found && { ...found, notes: [note, ...found.notes] };
+  const found = alike && (await findCalled({ ...search, keyword: alike.name }));
+  return found ? { ...found, notes: [`没有「${keyword}」，名字最像的是这家`, ...found.notes] } : null;
 }
 
 export const findVenues = async (search: Search): Promise<Found | null> =>

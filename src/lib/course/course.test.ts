@@ -1,4 +1,3 @@
-import { agesIn } from './ages';
 import { lessonButton, lessonPriceText, lessonView } from './lessonView';
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import { parseScheduleDetail } from './parse';
@@ -97,9 +96,3 @@ test.each([
   const lesson = lessonView({ date: '2027-01-02', startTime: '10:00', ...fields }, null);
   expect(lessonButton(lesson, Date.parse('2027-01-02T00:00+08:00') + hour * HOUR * 1000)).toEqual(button);
 });
-
-test.each([
-  ['8 至 15 岁分组教学，每月一次队内赛。', '8 至 15 岁'],
-  ['小班教学\n适合6岁以上', '6岁以上'],
-  ['抛球、击球点逐项拆解', undefined],
-])('the class "%s" is for %s', (introduction, ages) => expect(agesIn(introduction)?.text).toBe(ages));
