@@ -1,4 +1,5 @@
 import { refuse } from './refusal.ts';
+import { ROLES } from './roles.ts';
 import { storesOf } from './stores.ts';
 import { Table } from './table.ts';
 
@@ -16,8 +17,9 @@ export const PORTAL_OF = {
 export type Workspace = keyof typeof PORTAL_OF;
 export type Portal = (typeof PORTAL_OF)[Workspace];
 
-/** Each role has the workspace of its name; the front desk shares that of academic affairs. */
-export type Role = Workspace | 'front_desk';
+export type Role = keyof typeof ROLES;
+
+export const isHeadOfficeRole = (role: Role) => PORTAL_OF[ROLES[role].workspace] === 'hq';
 
 /** One person's post at one business. The member with the same phone may sign in as it. */
 export interface Staff {

@@ -1,5 +1,5 @@
 import { refuse } from '../core/refusal.ts';
-import { ROLE_CODES, ROLE_KEYS } from '../core/roleRights.ts';
+import { ROLES } from '../core/roles.ts';
 import {
   isActive,
   PORTAL_OF,
@@ -90,8 +90,8 @@ type Standing = Pick<Post, 'role' | 'template'>;
 
 export const grantsOf = ({ role, template }: Standing) => ({
   full: role === 'owner',
-  permissionKeys: template?.permissionKeys ?? ROLE_KEYS[role] ?? [],
-  apiCodes: template ? [] : [...new Set(ROLE_CODES[role])],
+  permissionKeys: template?.permissionKeys ?? ROLES[role].keys ?? [],
+  apiCodes: template ? [] : [...new Set(ROLES[role].codes)],
 });
 
 /**

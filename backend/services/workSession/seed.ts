@@ -1,6 +1,7 @@
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { memberByPhone } from '../../core/people.ts';
 import { unusedAvatar } from '../../core/pictures.ts';
+import { ROLES } from '../../core/roles.ts';
 import { roleTemplates, staffMembers, type Role, type Staff } from '../../core/staff.ts';
 import { COACH, colleague } from './cast.ts';
 
@@ -14,7 +15,7 @@ function hire({ name, phone, gender }: Hired, role: Role, storeIds: number[] | n
     avatar: memberByPhone(phone)?.avatar ?? (name ? unusedAvatar(gender) : ''),
     intro: '',
     role,
-    workspaces: [role === 'front_desk' ? 'academic' : role],
+    workspaces: [ROLES[role].workspace],
     storeIds,
     templateId: null,
     isLead: false,

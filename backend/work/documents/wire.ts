@@ -1,5 +1,12 @@
 import { isoText } from '../../core/clock.ts';
-import { isActive, PORTAL_OF, staffMembers, staffName, storeIdsOf, type Staff } from '../../core/staff.ts';
+import {
+  isActive,
+  isHeadOfficeRole,
+  staffMembers,
+  staffName,
+  storeIdsOf,
+  type Staff,
+} from '../../core/staff.ts';
 import { stores, storesOf } from '../../core/stores.ts';
 import type { Post } from '../../http/rights.ts';
 import { stepWire } from '../approvals/chainWire.ts';
@@ -61,7 +68,7 @@ export function optionsWire(post: Post, storeId: number | null) {
     stores: storesOf(business.id).map(named),
     stadiums: storeIdsOf(staff).map((id) => named(stores.need(id))),
     approvers: approversAt(business.id, storeId).map(named),
-    defaultGroup: PORTAL_OF[staff.workspaces[0]] === 'hq' ? '职能' : '其他',
+    defaultGroup: isHeadOfficeRole(staff.role) ? '职能' : '其他',
     defaultStadiumId: usualStoreId(staff),
     canAllChannel: isFinance(post),
     canTransfer: isFinance(post),

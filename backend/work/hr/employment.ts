@@ -1,7 +1,7 @@
 // What HR knows of an employee beyond their account. Lifecycle cases write it when they take effect.
 
 import { DAY, dayOf, momentOf } from '../../core/clock.ts';
-import type { Role, Staff } from '../../core/staff.ts';
+import type { Staff } from '../../core/staff.ts';
 
 /** Days, "YYYY-MM-DD"; empty while not on record. */
 interface Employment {
@@ -36,15 +36,3 @@ export function contractTermFrom(contractStart: string, years: number) {
 }
 
 export const homeStoreIdOf = (staff: Staff) => staff.storeIds?.[0] ?? null;
-
-export const ROLE_NAMES: Record<Role, string> = {
-  owner: '企业管理员',
-  manager: '店长',
-  finance: '财务',
-  operations: '运营',
-  hr: '人事',
-  academic: '教务',
-  front_desk: '前台',
-  advisor: '销售',
-  coach: '教练',
-};

@@ -17,22 +17,22 @@ const PARAMS: [name: string, staffType: number, value: string | number][] = [
   ['门店提成比例（%）', manager, 1],
 ];
 
-type Terms = Pick<SalaryTemplate, 'name' | 'roles' | 'costKind' | 'baseSalary'> & Partial<SalaryTemplate>;
+type Terms = Pick<SalaryTemplate, 'name' | 'costKind' | 'baseSalary'> & Partial<SalaryTemplate>;
 
 // prettier-ignore
 const TEMPLATES: Terms[] = [
-  { name: '销售顾问薪资', roles: ['advisor'], costKind: 'labor_sales', baseSalary: 450_000, lines: [
+  { name: '销售顾问薪资', costKind: 'labor_sales', baseSalary: 450_000, lines: [
     { name: '售卡提成', field: 'commission', measure: '售卡净额', rate: '售卡提成比例（%）', rateIs: 'percent' },
     { name: '新客奖金', field: 'bonus', measure: '新客办卡数', rate: '新客奖金单价', rateIs: 'cents' },
   ] },
-  { name: '全职教练薪资', roles: ['coach'], costKind: 'labor_coach', baseSalary: 400_000, paidInParts: true, lines: [
+  { name: '全职教练薪资', costKind: 'labor_coach', baseSalary: 400_000, paidInParts: true, lines: [
     { name: '课时费', field: 'commission', measure: '授课课时', rate: '课时单价', rateIs: 'cents' },
   ] },
-  { name: '店长薪资', roles: ['manager'], costKind: 'labor_manager', baseSalary: 700_000, performancePay: 100_000, lines: [
+  { name: '店长薪资', costKind: 'labor_manager', baseSalary: 700_000, performancePay: 100_000, lines: [
     { name: '门店提成', field: 'commission', measure: '门店净收款', rate: '门店提成比例（%）', rateIs: 'percent' },
   ] },
-  { name: '前台与教务薪资', roles: ['academic', 'front_desk'], costKind: 'labor_operations', baseSalary: 480_000, performancePay: 60_000 },
-  { name: '总部职能薪资', roles: ['owner', 'finance', 'hr', 'operations'], costKind: 'labor_operations', baseSalary: 850_000, performancePay: 150_000 },
+  { name: '前台与教务薪资', costKind: 'labor_operations', baseSalary: 480_000, performancePay: 60_000 },
+  { name: '总部职能薪资', costKind: 'labor_operations', baseSalary: 850_000, performancePay: 150_000 },
 ];
 
 export function seedTemplates(): void {

@@ -1,6 +1,7 @@
 // What each person is paid by. Templates are kept in the web console; the app only changes the values they refer to.
 
-import type { Role, Staff } from '../../core/staff.ts';
+import { ROLES, type SalaryName } from '../../core/roles.ts';
+import type { Staff } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 import type { LaborKind } from '../finance/costs.ts';
 
@@ -16,9 +17,7 @@ export interface PayLine {
 export interface SalaryTemplate {
   id: number;
   businessId: number;
-  name: string;
-  /** Who is paid by it until HR says otherwise. */
-  roles: Role[];
+  name: SalaryName;
   costKind: LaborKind;
   baseSalary: number;
   lines: PayLine[];
@@ -42,7 +41,7 @@ interface PayTerms {
 const agreedTerms: (PayTerms & { staffId: number; from: string })[] = [];
 
 function usualTemplateOf({ businessId, role }: Staff): SalaryTemplate {
-  const usual = salaryTemplatesOf(businessId).find(({ roles }) => roles.includes(role));
+  const usual = salaryTemplatesOf(businessId).find(({ name }) => name === ROLES[role].salary);
   return salaryTemplates.need(usual?.id ?? 0);
 }
 

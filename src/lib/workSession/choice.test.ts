@@ -3,7 +3,15 @@ import { account } from '@/testing/merchant';
 import { pickActive, pickStadium } from './choice';
 import { regionStadiumIds, splitRegions } from './regionSplit';
 import { parseAccess, parseStadiums, type MerchantAccount, type WorkActive } from './types';
-import { accountWorkspaces } from './workspaces';
+import { accountWorkspaces, ROLES } from './workspaces';
+
+const standIn = require('../../../backend/core/roles');
+
+it('has the posts of the stand-in, in the same workspaces', () => {
+  const placed = (roles: typeof ROLES) =>
+    Object.entries(roles).map(([key, { workspace, onlyByTransfer }]) => ({ key, workspace, onlyByTransfer }));
+  expect(placed(ROLES)).toEqual(expect.arrayContaining(placed(standIn.ROLES)));
+});
 
 it.each<[Partial<MerchantAccount>, string[]]>([
   [{ allowedPortals: ['hq'], allowedWorkspaces: ['coach', 'finance'] }, ['finance']],

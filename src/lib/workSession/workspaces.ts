@@ -35,17 +35,29 @@ export const PORTAL_LABEL: Record<Portal, string> = {
   coach: '教练工作台',
 };
 
-export const ROLE_LABEL: Record<string, string> = {
-  owner: '超级管理员',
-  manager: '店长',
-  finance: '财务',
-  hr: '人事',
-  operations: '运营',
-  front_desk: '前台',
-  academic: '教务',
-  advisor: '销售',
-  coach: '教练',
+interface Role {
+  label: string;
+  workspace: WorkspaceKey;
+  /** Nobody opens an account for it: HR transfers people to it. */
+  onlyByTransfer?: true;
+}
+
+/** The posts that staff are hired for. What each may do stands in `backend/core/roles.ts`. */
+export const ROLES: Record<string, Role> = {
+  owner: { label: '超级管理员', workspace: 'owner' },
+  manager: { label: '店长', workspace: 'manager' },
+  finance: { label: '财务', workspace: 'finance' },
+  hr: { label: '人事', workspace: 'hr' },
+  operations: { label: '运营', workspace: 'operations', onlyByTransfer: true },
+  front_desk: { label: '前台', workspace: 'academic', onlyByTransfer: true },
+  academic: { label: '教务', workspace: 'academic' },
+  advisor: { label: '销售', workspace: 'advisor' },
+  coach: { label: '教练', workspace: 'coach' },
 };
+
+export const ROLE_LABEL: Record<string, string> = Object.fromEntries(
+  Object.entries(ROLES).map(([key, { label }]) => [key, label]),
+);
 
 export const roleLabel = (role: string) => ROLE_LABEL[role] ?? role;
 
@@ -55,18 +67,20 @@ export const isPortal = (value: unknown): value is Portal =>
 export const isWorkspaceKey = (value: unknown): value is WorkspaceKey =>
   WORKSPACES.some(({ key }) => key === value);
 
-function workspaceOfRole(portal: Portal, role: string): WorkspaceKey {
-  switch (portal) {
-    case 'hq':
-      return role === 'finance' || role === 'hr' || role === 'operations' ? role : 'owner';
-    case 'store':
-      return role === 'academic' || role === 'front_desk' ? 'academic' : 'manager';
-    case 'sales':
-      return 'advisor';
-    case 'coach':
-      return 'coach';
-  }
-}
+const portalOfRole = (role: string) => ROLES[role] && WORKSPACE_PORTAL[ROLES[role].workspace];
+
+export const isHeadOfficeRole = (role: string) => portalOfRole(role) === 'hq';
+
+export const isStoreRole = (role: string) => role in ROLES && !isHeadOfficeRole(role);
+
+/** Whether its workspace is made for another post, so that it sees there only what it has a right to. */
+export const sharesWorkspace = (role: string) => role in ROLES && ROLES[role]?.workspace !== role;
+
+/** The role's own, where it is one of that portal. */
+const workspaceOfRole = (portal: Portal, role: string) =>
+  portalOfRole(role) === portal
+    ? ROLES[role]?.workspace
+    : WORKSPACES.find((workspace) => workspace.portal === portal)?.key;
 
 /** The workspaces granted to an account; without any, one for each of its portals by its role. */
 export function accountWorkspaces(account: {

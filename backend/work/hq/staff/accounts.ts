@@ -2,14 +2,13 @@
 
 import { memberByPhone } from '../../../core/people.ts';
 import { refuse } from '../../../core/refusal.ts';
-import { staffMembers, storeIdsOf, type Role, type Staff, type Workspace } from '../../../core/staff.ts';
+import { ROLES } from '../../../core/roles.ts';
+import { staffMembers, storeIdsOf, type Staff } from '../../../core/staff.ts';
 import { staffSessions } from '../../../core/tokens.ts';
 
 export type NewAccount = Pick<Staff, 'businessId' | 'name' | 'phone' | 'role' | 'storeIds'>;
 
 export type AccountChanges = Partial<Pick<Staff, 'name' | 'phone' | 'role' | 'storeIds' | 'templateId'>>;
-
-const workspaceOf = (role: Role): Workspace => (role === 'front_desk' ? 'academic' : role);
 
 const signOut = (staff: Staff) => staffSessions.revoke(({ owner }) => owner.staffId === staff.id);
 
@@ -28,7 +27,7 @@ export function openAccount(fields: NewAccount): Staff {
     ...fields,
     avatar: memberByPhone(fields.phone)?.avatar ?? '',
     intro: '',
-    workspaces: [workspaceOf(fields.role)],
+    workspaces: [ROLES[fields.role].workspace],
     templateId: null,
     isLead: false,
     state: 'active',
@@ -40,7 +39,7 @@ export function withChanges(staff: Staff, changes: AccountChanges): Staff {
   const given = Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
   const { role = staff.role } = changes;
   if (role === staff.role) return { ...staff, ...given };
-  const own = workspaceOf(role);
+  const own = ROLES[role].workspace;
   const others = staff.workspaces.slice(1).filter((key) => key !== own);
   return { ...staff, workspaces: [own, ...others], templateId: null, ...given };
 }

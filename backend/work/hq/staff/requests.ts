@@ -1,10 +1,10 @@
 // Changes of an account that wait for the owner. Until then the account stays as it is.
 
 import { refuse } from '../../../core/refusal.ts';
+import { ROLES } from '../../../core/roles.ts';
 import { roleTemplates, type Staff } from '../../../core/staff.ts';
 import { stores } from '../../../core/stores.ts';
 import { fileApproval, isWaiting } from '../../approvals/workApprovals.ts';
-import { ROLE_NAMES } from '../../hr/employment.ts';
 import {
   changeAccount,
   checkPhoneFree,
@@ -23,7 +23,7 @@ const factsOf = ({
 }: NewAccount & Partial<Staff>): Record<string, string> => ({
   姓名: name,
   登录手机号: phone,
-  岗位: ROLE_NAMES[role],
+  岗位: ROLES[role].name,
   负责门店:
     storeIds === null ? '全部门店' : storeIds.map((id) => stores.need(id).name).join('、') || '未分配',
   权限模板: roleTemplates.get(templateId ?? 0)?.name ?? '岗位默认权限',

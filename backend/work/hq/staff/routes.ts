@@ -1,6 +1,7 @@
 import { refuse } from '../../../core/refusal.ts';
 import {
   isActive,
+  isHeadOfficeRole,
   staffMembers,
   storeGapsOf,
   type Role,
@@ -25,8 +26,6 @@ import {
   templatesFor,
 } from './policy.ts';
 import { requestAccount, requestChange } from './requests.ts';
-
-const ALL_STORES_UNLESS_CHOSEN: readonly Role[] = ['finance', 'hr', 'operations'];
 
 const STORE_WORKSPACES: Partial<Record<Workspace, string>> = {
   manager: '店长工作台',
@@ -80,7 +79,7 @@ function readStores(call: Call, acting: Acting, role: Role, held: number[] = [])
   if (role === 'owner') return null;
   const chosen = [...new Set(call.ints('stadiumScope'))].filter((id) => id > 0);
   for (const id of new Set(chosen).symmetricDifference(new Set(held))) requireStore(acting, id);
-  return chosen.length === 0 && ALL_STORES_UNLESS_CHOSEN.includes(role) ? null : chosen;
+  return chosen.length === 0 && isHeadOfficeRole(role) ? null : chosen;
 }
 
 function readPlacement(call: Call, acting: Acting, staff: Staff) {

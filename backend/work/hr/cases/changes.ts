@@ -1,7 +1,8 @@
 // What each type of case asks for, shows its approvers, and does to the employee.
 
 import { refuse } from '../../../core/refusal.ts';
-import { PORTAL_OF, type Role, type Staff } from '../../../core/staff.ts';
+import { ROLES } from '../../../core/roles.ts';
+import { isHeadOfficeRole, type Role, type Staff } from '../../../core/staff.ts';
 import { notifyStaff } from '../../../core/staffNotices.ts';
 import { stores } from '../../../core/stores.ts';
 import type { Input } from '../../../http/Input.ts';
@@ -16,17 +17,15 @@ import { changeAccount, closeAccount } from '../../hq/staff/accounts.ts';
 import { passForLeaver } from '../../payroll/audit.ts';
 import { payslipsOfStaff } from '../../payroll/payslips.ts';
 import { salaryTemplates, salaryTemplatesOf, setPayTerms } from '../../payroll/templates.ts';
-import { contractTermFrom, homeStoreIdOf, recordEmployment, ROLE_NAMES } from '../employment.ts';
+import { contractTermFrom, homeStoreIdOf, recordEmployment } from '../employment.ts';
 import { codeIn, dayIn } from '../input.ts';
 import { CASE_TYPES, type Change, type HrCase } from './records.ts';
-
-const isHeadOfficeRole = (role: Role) => role !== 'front_desk' && PORTAL_OF[role] === 'hq';
 
 function transferIn(changes: Input, post: Post, employee: Staff): Change {
   const storeId = changes.has('defaultStadiumId')
     ? requireStore(post, changes.int('defaultStadiumId')).id
     : undefined;
-  const role = changes.has('role') ? codeIn(changes, 'role', '调整后岗位', ROLE_NAMES) : undefined;
+  const role = changes.has('role') ? codeIn(changes, 'role', '调整后岗位', ROLES) : undefined;
   const newRole = role ?? employee.role;
   const newHome = storeId ?? homeStoreIdOf(employee);
   if (role === 'owner') refuse('不能通过调岗设置企业管理员');
@@ -86,7 +85,7 @@ export function factsOf(change: Change): Fact[] {
     case 'transfer':
       return [
         ...fact('调入门店', stores.get(change.storeId ?? 0)?.name),
-        ...fact('调整后岗位', change.role && ROLE_NAMES[change.role]),
+        ...fact('调整后岗位', change.role && ROLES[change.role].name),
       ];
     case 'renewal':
       return fact('合同期限', `${change.contractStart} 至 ${change.contractEnd}`);

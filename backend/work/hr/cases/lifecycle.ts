@@ -2,14 +2,15 @@
 
 import { now, today } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
-import { staffMembers, type Role, type Staff } from '../../../core/staff.ts';
+import { ROLES } from '../../../core/roles.ts';
+import { isHeadOfficeRole, staffMembers, type Role, type Staff } from '../../../core/staff.ts';
 import { newChain, submitChain, withdraw, type Outcome, type PlannedStep } from '../../approvals/chain.ts';
 import { addEvent } from '../../approvals/events.ts';
 import { submitHrFlow } from '../../approvals/hrFlows.ts';
 import { approversAt } from '../../approvals/signers.ts';
 import { superiorOf } from '../../hq/staff/place.ts';
 import { mayHr } from '../access.ts';
-import { employmentOf, homeStoreIdOf, ROLE_NAMES } from '../employment.ts';
+import { employmentOf, homeStoreIdOf } from '../employment.ts';
 import { endsWithOwner, leadOf, ownerOf, planFlow, type Node } from '../flowPlan.ts';
 import { factsOf, takeEffect, type Fact } from './changes.ts';
 import {
@@ -28,7 +29,7 @@ import { checklistOf } from './tasks.ts';
 const OWNERS_TYPES: readonly CaseType[] = ['transfer', 'salary', 'offboarding'];
 
 /** Whoever gains or loses one of these does so by the owner's word, as in the staff directory. */
-const WEIGHTY_ROLES: readonly (Role | undefined)[] = ['manager', 'finance', 'hr', 'operations'];
+const isWeighty = (role?: Role) => role && (role === 'manager' || isHeadOfficeRole(role));
 
 export function caseFlowOf(applicant: Staff, employee: Staff, type: CaseType) {
   const superior = superiorOf(employee);
@@ -60,7 +61,7 @@ function checkSuits(applicant: Staff, employee: Staff, { change }: CaseTerms, st
   if (type !== 'transfer' && type !== 'offboarding') return;
   if (employee.role === 'owner') refuse('企业管理员不能办理调岗或离职');
   const roles = [employee.role, type === 'transfer' ? change.role : undefined];
-  if (roles.some((role) => WEIGHTY_ROLES.includes(role)) && !endsWithOwner(applicant, steps)) {
+  if (roles.some(isWeighty) && !endsWithOwner(applicant, steps)) {
     refuse('涉及店长或总部岗位的变动，末节点须为企业管理员');
   }
 }
@@ -80,7 +81,7 @@ function submitCase(hrCase: HrCase, employee: Staff): void {
   }
   const fields: Fact[] = [
     ['员工', employee.name],
-    ['现岗位', ROLE_NAMES[employee.role]],
+    ['现岗位', ROLES[employee.role].name],
     ['生效日期', effectiveDate],
     ...factsOf(change),
   ];

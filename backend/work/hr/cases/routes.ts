@@ -1,5 +1,6 @@
 import { isoText } from '../../../core/clock.ts';
 import { refuse } from '../../../core/refusal.ts';
+import { ROLES } from '../../../core/roles.ts';
 import { staffMembers } from '../../../core/staff.ts';
 import type { Post } from '../../../http/rights.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
@@ -9,7 +10,7 @@ import { wordedEventWire } from '../../approvals/events.ts';
 import { salaryTemplatesOf } from '../../payroll/templates.ts';
 import { reaches, requireHr, requireHrStaff, type HrAction } from '../access.ts';
 import { attachmentRoutes } from '../attachments.ts';
-import { homeStoreIdOf, ROLE_NAMES } from '../employment.ts';
+import { homeStoreIdOf } from '../employment.ts';
 import { namedWire, planWire } from '../flowPlan.ts';
 import { codeIn, dayIn, hasKeyword, hasStatus, hrPage, noteIn, textIn } from '../input.ts';
 import { changeIn } from './changes.ts';
@@ -86,7 +87,7 @@ export const caseRoutes: Routes = {
     const found = readable.filter(
       (hrCase) =>
         hasStatus(call, statusOf(hrCase)) &&
-        hasKeyword(call, titleOf(hrCase), ROLE_NAMES[hrCase.before.role], hrCase.reason) &&
+        hasKeyword(call, titleOf(hrCase), ROLES[hrCase.before.role].name, hrCase.reason) &&
         (!call.flag('mine') || waitsFor(hrCase, staff)) &&
         (!call.flag('overdue') || isOverdue(hrCase)),
     );

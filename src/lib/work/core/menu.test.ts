@@ -5,7 +5,7 @@ import { groupedMenu, visibleMenu, type WorkMenuKey } from './menu';
 import { WORK_MENU } from './menuCatalogue';
 
 /** What the stand-in grants a post by default. */
-const { ROLE_CODES, ROLE_KEYS } = require('../../../../backend/core/roleRights');
+const { ROLES } = require('../../../../backend/core/roles');
 
 type Grants = Partial<WorkAccess>;
 
@@ -50,7 +50,7 @@ it.each<[WorkspaceKey, WorkMenuKey[]]>([
   ['coach', []],
 ])('of its menu, the post of %s lacks %j', (role, lacking) => {
   const full = role === 'owner';
-  const rights = { permissionKeys: ROLE_KEYS[role] ?? [], apiCodes: ROLE_CODES[role] };
+  const rights = { permissionKeys: ROLES[role].keys ?? [], apiCodes: ROLES[role].codes };
   const access = parseAccess({
     ...rights,
     full,

@@ -1,5 +1,10 @@
 import type { WorkAccess } from '@/lib/workSession/types';
-import { isWorkspaceKey, WORKSPACE_PORTAL, type WorkspaceKey } from '@/lib/workSession/workspaces';
+import {
+  isWorkspaceKey,
+  sharesWorkspace,
+  WORKSPACE_PORTAL,
+  type WorkspaceKey,
+} from '@/lib/workSession/workspaces';
 
 import { WORK_MENU, WORK_MENU_GROUPS, type WorkMenuItem } from './menuCatalogue';
 import type { WorkMenuKey } from './menuEntries';
@@ -42,9 +47,10 @@ function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceK
 export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
   if (!isWorkspaceKey(workspace)) return [];
   const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };
+  const isGuest = !!access && !isConfigured(access) && sharesWorkspace(access.effectiveRole);
   return WORK_MENU[workspace].filter(
     (item) =>
-      (!HIDDEN_WITHOUT_RIGHT.includes(item.key) || mayOpen(item.route, access, post)) &&
+      (mayOpen(item.route, access, post) || !(isGuest || HIDDEN_WITHOUT_RIGHT.includes(item.key))) &&
       isOnMenu(item, access, workspace),
   );
 }

@@ -3,6 +3,7 @@ import { formatNumber } from '@/lib/format/number';
 import { localDay } from '@/lib/format/time';
 import type { flowPayload } from '@/lib/work/approvals/hrFlow';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
+import { ROLE_LABEL } from '@/lib/workSession/workspaces';
 
 import { codeText, HR_ROLES } from './labels';
 import type { HrSection } from './sections';
@@ -61,8 +62,8 @@ export const creationScope = ({ stadiumId, role, category, type, staffId }: Crea
   staffId,
 });
 
-export const TRANSFER_ROLES = hrOptions({ ...HR_ROLES, operations: '运营', front_desk: '前台' }).filter(
-  ({ value }) => value !== 'other',
+export const TRANSFER_ROLES = hrOptions({ ...HR_ROLES, ...ROLE_LABEL }).filter(
+  ({ value }) => value !== 'other' && value !== 'owner',
 );
 
 export const hiringLinkOptions = (requests: readonly HiringOption[], stadiumId: string): LabeledOption[] => [

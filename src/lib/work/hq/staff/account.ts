@@ -2,6 +2,7 @@
 import type { Question } from '@/lib/dialog/alerts';
 import { isPhone, passwordRuleError } from '@/lib/session/passwordRules';
 import { workspaceStoreGapLabels } from '@/lib/work/hq/storeGaps';
+import { isHeadOfficeRole, isStoreRole, ROLES } from '@/lib/workSession/workspaces';
 
 import { hasStore, phoneChangeLoginHint } from './texts';
 import type { StaffAccountBody, StaffDirectoryEntry, StoreGapPreview } from './types';
@@ -25,12 +26,13 @@ export const accountDraft = (staff: Edited): AccountDraft => ({
 });
 
 export function roleChoices(actorRole: string, staff: Edited): string[] {
-  const atStores = ['academic', 'advisor', 'coach'];
-  if (actorRole !== 'owner') return actorRole === 'hr' ? [...atStores, 'manager'] : atStores;
-  return ['manager', 'finance', 'hr', ...atStores, ...(!staff || staff.role === 'owner' ? ['owner'] : [])];
+  const given = Object.keys(ROLES).filter((role) => role !== 'owner' && !ROLES[role]?.onlyByTransfer);
+  if (actorRole === 'owner') return !staff || staff.role === 'owner' ? [...given, 'owner'] : given;
+  const atStores = given.filter((role) => isStoreRole(role) && role !== 'manager');
+  return actorRole === 'hr' ? [...atStores, 'manager'] : atStores;
 }
 
-export const noStoreMeansAll = (role: string) => ['owner', 'finance', 'hr'].includes(role);
+export const noStoreMeansAll = (role: string) => isHeadOfficeRole(role) && role !== 'operations';
 
 /** An account that has no store already may stay without one, as long as it keeps its role. */
 export function storeScopeMissing(

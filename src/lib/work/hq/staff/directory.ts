@@ -1,6 +1,7 @@
 // The staff list: what its filters keep, who may change a row, and how a row reads.
 import { joined } from '@/lib/format/text';
 import { hasBaseRole, isConfigured, type MaybeAccess } from '@/lib/work/core/permissions';
+import { isStoreRole, ROLE_LABEL, roleLabel } from '@/lib/workSession/workspaces';
 
 import { orgPlaceText, staffRegionText } from './texts';
 import type { StaffDirectoryEntry, StaffRegionEntry, StaffState } from './types';
@@ -12,18 +13,23 @@ interface RoleFilter {
   matches?: (staff: StaffDirectoryEntry) => boolean;
 }
 
-export const STAFF_ROLE_FILTERS: readonly RoleFilter[] = [
+const ofRole = (key: string): RoleFilter => ({ key, label: roleLabel(key) });
+
+const ORDERED: readonly RoleFilter[] = [
   { key: '', label: '全部', matches: () => true },
-  { key: 'advisor', label: '销售', matches: ({ role, isAdvisor }) => role === 'advisor' || isAdvisor },
-  { key: 'coach', label: '教练', matches: ({ role, isCoach }) => role === 'coach' || isCoach },
-  { key: 'academic', label: '教务' },
-  { key: 'front_desk', label: '前台' },
-  { key: 'operations', label: '运营' },
-  { key: 'manager', label: '店长' },
-  { key: 'finance', label: '财务' },
-  { key: 'hr', label: '人事' },
+  { ...ofRole('advisor'), matches: ({ role, isAdvisor }) => role === 'advisor' || isAdvisor },
+  { ...ofRole('coach'), matches: ({ role, isCoach }) => role === 'coach' || isCoach },
+  ...['academic', 'front_desk', 'operations', 'manager', 'finance', 'hr'].map(ofRole),
   { key: 'admin', label: '管理员', matches: ({ role, isManager }) => role !== 'owner' && isManager },
-  { key: 'owner', label: '超级管理员' },
+  ofRole('owner'),
+];
+
+/** Posts without a place in that order come last. */
+export const STAFF_ROLE_FILTERS: readonly RoleFilter[] = [
+  ...ORDERED,
+  ...Object.keys(ROLE_LABEL)
+    .filter((role) => !ORDERED.some(({ key }) => key === role))
+    .map(ofRole),
 ];
 
 export const STAFF_STATE_OPTIONS: Record<StaffState, string> = {
@@ -65,13 +71,11 @@ const isGranted = (access: MaybeAccess, key: string) =>
 export const mayAddStaff = (access: MaybeAccess) =>
   isGranted(access, 'staff.create') && hasBaseRole(access, 'owner', 'hr', 'manager');
 
-const STORE_ROLES = ['coach', 'advisor', 'academic', 'front_desk'];
-
-const BENEATH: Record<string, string[]> = { hr: [...STORE_ROLES, 'manager'], manager: STORE_ROLES };
-
 function isEditable(access: MaybeAccess, { id, role, isManager, isLead }: StaffDirectoryEntry): boolean {
   if (hasBaseRole(access, 'owner')) return true;
-  return id !== access?.staffId && !isManager && !isLead && !!BENEATH[access?.baseRole ?? '']?.includes(role);
+  const isBeneath =
+    isStoreRole(role) && hasBaseRole(access, ...(role === 'manager' ? ['hr'] : ['hr', 'manager']));
+  return id !== access?.staffId && !isManager && !isLead && isBeneath;
 }
 
 export function staffActions(access: MaybeAccess, staff: StaffDirectoryEntry) {

@@ -1,4 +1,5 @@
 import { joined } from '@/lib/format/text';
+import { isHeadOfficeRole } from '@/lib/workSession/workspaces';
 
 import type { StaffSaveResult } from './types';
 
@@ -11,8 +12,6 @@ export const phoneChangeLoginHint = (setsPassword = false) =>
 /** The id 0 stands for "none". */
 export const hasStore = (ids: readonly number[] = []) => ids.some((id) => id > 0);
 
-const HEAD_OFFICE_ROLES = ['owner', 'finance', 'hr', 'operations'];
-
 export function staffRegionText(staff: {
   role: string;
   regionNames: string[];
@@ -20,7 +19,7 @@ export function staffRegionText(staff: {
 }): string {
   if (staff.regionNames.length > 0) return staff.regionNames.join('、');
   if (hasStore(staff.stadiumScope)) return '未划片区';
-  return !staff.stadiumScope && HEAD_OFFICE_ROLES.includes(staff.role) ? '全部门店' : '未分配门店';
+  return !staff.stadiumScope && isHeadOfficeRole(staff.role) ? '全部门店' : '未分配门店';
 }
 
 export const orgPlaceText = (staff: { orgArea?: string; orgCampus?: string; orgStore?: string }) =>
