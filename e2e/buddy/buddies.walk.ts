@@ -20,7 +20,7 @@ test('buddies are shuffled and greeted, and the map follows the chosen sport to 
   await expect(cards).not.toHaveText(before);
 
   await button(cards.first(), '打招呼').click();
-  await expect(page).toHaveURL(/\/chat\?role=member&name=.+&peerId=\d+/);
+  await expect(page).toHaveURL(/\/chat\?role=member&peerId=\d+/);
   await page.goBack();
 
   await button(page, '羽毛球').click();

@@ -5,6 +5,6 @@ export const SCREENS: Screens = {
   '/message': { as: PEOPLE.regular },
   '/chat': {
     as: PEOPLE.regular,
-    params: { role: 'member', name: PEOPLE.rival.name, peerId: PEOPLE.rival.id },
+    params: { role: 'member', peerId: PEOPLE.rival.id },
   },
 };

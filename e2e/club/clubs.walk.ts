@@ -50,7 +50,7 @@ test('a search finds a club by an address; its page leads to the courts', async 
   await page.getByRole('link', { name: /晨光体育.*品牌介绍/ }).click();
   await expect(page.getByRole('heading', { name: '旗下场馆 (4)' })).toBeVisible();
   await button(page.getByRole('link', { name: /中关村店/ }), '订场').click();
-  await expect(page).toHaveURL(new RegExp(`/venue/book\\?id=${STORE.haidian}&`));
+  await expect(page).toHaveURL(`/venue/book?id=${STORE.haidian}`);
 });
 
 test('on a wide window a club opens its first venue beside it; the featured one tells its story', async ({

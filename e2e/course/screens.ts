@@ -13,7 +13,7 @@ export const SCREENS: Screens = {
   '/course/my': { as: regular },
   '/course/my-reviews': { as: regular },
   '/course/pending': { as: regular, params: { sid } },
-  '/course/review': { as: regular, params: { sid, orderId: LESSON_ORDER.attended, name: '正反手进阶小班' } },
+  '/course/review': { as: regular, params: { sid, orderId: LESSON_ORDER.attended } },
   '/coach/[id]': { as: null, params: { id: 1 } },
   '/coach/book': { as: regular, params: { id: 1 } },
   '/training/feedback': { as: regular },

@@ -79,7 +79,7 @@ test('a colleague who takes the phone over finds nothing of the last one, on eit
   expect(await traces()).toEqual(NOTHING);
 });
 
-const CHAT = `/chat?role=member&peerId=${PEOPLE.rival.id}&name=${PEOPLE.rival.name}`;
+const CHAT = `/chat?role=member&peerId=${PEOPLE.rival.id}`;
 
 for (const { what, from, file, pick, begin } of [
   { what: 'a photo', from: CHAT, file: NOTE_PICTURE.medals, pick: '发送图片', begin: null },

@@ -6,5 +6,5 @@ export const SCREENS: Screens = {
   '/support': { as: PEOPLE.regular },
   '/support/[id]': { as: PEOPLE.regular, params: { id: TICKET.resolved } },
   '/support/new': { as: PEOPLE.regular },
-  '/complaint': { as: PEOPLE.regular, params: { sid: STORE.chaoyang, name: '晨光网球中心（朝阳公园店）' } },
+  '/complaint': { as: PEOPLE.regular, params: { sid: STORE.chaoyang } },
 };

@@ -39,7 +39,7 @@ test('the directory pages, narrows by sport, words and district, and leads on to
   await expect(text(page, /最晚可在开场前 4 小时取消/)).toBeVisible();
   await button(page, '关闭弹窗').click();
   await button(page, /^立即预订/).click();
-  await expect(page).toHaveURL(new RegExp(`/venue/book\\?id=${STORE.haidian}&`));
+  await expect(page).toHaveURL(`/venue/book?id=${STORE.haidian}`);
   await expect(text(page, '请选择时段')).toBeVisible();
 });
 

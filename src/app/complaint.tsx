@@ -25,9 +25,8 @@ import { addComplaint } from '@/lib/support/api';
 import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function ComplaintScreen() {
-  const { sid, name: given } = useScreenParams();
-  const stadiumId = num(sid);
-  const name = useVenueName(stadiumId, given);
+  const stadiumId = num(useScreenParams().sid);
+  const name = useVenueName(stadiumId);
   const [complaintType, setComplaintType] = useState<number>(COMPLAINT_TYPES[0].value);
   const [content, setContent] = useState('');
   const [anonymous, setAnonymous] = useState(false);
@@ -56,7 +55,7 @@ export default function ComplaintScreen() {
       }
     >
       <Card padded style={styles.form}>
-        {!!name && <Text style={textStyles.heading}>{name}</Text>}
+        <Text style={textStyles.heading}>{name || ' '}</Text>
         <ChipGroup
           label="选择类别"
           options={COMPLAINT_TYPES}

@@ -79,8 +79,7 @@ export default function StadiumMapScreen() {
 
 function DistrictRow({ district, percent }: { district: StadiumDistrict; percent: number }) {
   const { code, name, stadiumCount, bookableCount, distanceKm } = district;
-  const open = () =>
-    router.push({ pathname: '/venue-directory', params: { district: code, districtName: name } });
+  const open = () => router.push({ pathname: '/venue-directory', params: { district: code } });
   return (
     <Pressable role="link" onPress={open} style={styles.row}>
       <View style={styles.texts}>

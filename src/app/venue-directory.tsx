@@ -9,7 +9,9 @@ import { AppHeader, colors, readableColumn, Screen, SearchBox, spacing } from '@
 import { StadiumMapCard } from '@/components/venue/StadiumMapCard';
 import { VenueRow } from '@/components/venue/VenueRow';
 import { useDebounced } from '@/lib/load/useDebounced';
+import { useLoad } from '@/lib/load/useLoad';
 import { usePerKey } from '@/lib/load/usePerKey';
+import { getDistricts } from '@/lib/location/api';
 import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -21,9 +23,11 @@ import { favoritesFirst } from '@/lib/venue/rules';
 const TYPING_PAUSE_MS = 350;
 
 function VenueDirectoryScreen() {
-  const { district, districtName } = useScreenParams();
+  const { district } = useScreenParams();
   const { located, city, cityCode, pickedDistrict, lat, lon } = useSearchArea();
   const districtCode = district || pickedDistrict;
+  const districts = useLoad(() => getDistricts(cityCode), [cityCode], { enabled: !!district });
+  const districtName = districts.data?.find(({ code }) => code === district)?.name;
 
   const [sportTypeId, setSportTypeId] = useState<number>();
   const [typed, setTyped] = useState('');
@@ -44,7 +48,7 @@ function VenueDirectoryScreen() {
     return { items: marked, hasMore };
   }
 
-  const subtitle = shortCityName(city) + (districtName ? ' · 该区场馆' : ' · 运动场馆目录');
+  const subtitle = shortCityName(city) + (district ? ' · 该区场馆' : ' · 运动场馆目录');
   return (
     <Screen
       header={

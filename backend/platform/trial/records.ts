@@ -43,7 +43,7 @@ export const trialFor = ({ phone, storeId }: TrialApplication) =>
 /** Tells whoever applied for it, or else whoever is to attend. */
 export function announceTrial({ phone, seat }: Trial): void {
   const lesson = seat.session;
-  const { id, name } = stores.need(lesson.storeId);
+  const { id } = stores.need(lesson.storeId);
   const application = trialApplications.find((own) => own.phone === phone && own.storeId === id);
   const order = orderOf(seat);
   const orderLink = order ? `/orders/${order.id}` : undefined;
@@ -51,6 +51,6 @@ export function announceTrial({ phone, seat }: Trial): void {
   notifyMember(application?.memberId ?? seat.memberId, {
     title: '体验课已安排',
     content: `已为你安排 ${titleOf(lesson)}${due}。`,
-    link: application ? `/trial/status?sid=${id}&name=${encodeURIComponent(name)}` : orderLink,
+    link: application ? `/trial/status?sid=${id}` : orderLink,
   });
 }

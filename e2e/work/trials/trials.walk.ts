@@ -61,11 +61,7 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await button(page, '预约体验').click();
   await button(page, /明天$/).click();
   await page.getByRole('group', { name: /^新手网球体验专场/ }).click();
-  await button(page, '确定').click();
-  await answerAlert(page, '请选择会员');
-  await button(page, '选择会员').click();
-  await button(page, /新建/).click();
-
+  await expect(page.getByRole('group', { name: '客户信息' })).toContainText(newcomer.name);
   await button(page, '微信扫码').click();
   await button(page, '确定').click();
   await expect(sheet(page, '微信扫码收体验费')).toContainText('¥99.00');

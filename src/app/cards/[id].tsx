@@ -35,10 +35,10 @@ const TITLE = '会员卡详情';
 const MISSING = { icon: 'card-outline', title: '会员卡不存在或已失效' } as const;
 
 function CardDetailScreen() {
-  const { id, sid, sname } = useScreenParams();
+  const { id, sid } = useScreenParams();
   const cardId = num(id);
   const stadiumId = num(sid);
-  const stadiumName = useVenueName(stadiumId, sname);
+  const stadiumName = useVenueName(stadiumId);
 
   // Read again on the way back from a booking, which the card may have paid for.
   const load = useLoad(() => getCardDetail(cardId, stadiumId), [cardId, stadiumId]);

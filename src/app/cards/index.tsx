@@ -23,7 +23,7 @@ import {
 } from '@/components/ui';
 import { getMyCards } from '@/lib/cards/api';
 import { cardsChanged } from '@/lib/cards/changes';
-import { cardsByTab, cardSections, cardStoreId, cardStoreName } from '@/lib/cards/rules';
+import { cardsByTab, cardSections, cardStoreId } from '@/lib/cards/rules';
 import type { CardEntry } from '@/lib/cards/types';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
@@ -40,7 +40,7 @@ type Tab = keyof typeof EMPTY;
 
 const detailOf = (card: CardEntry): Href => ({
   pathname: '/cards/[id]',
-  params: { id: String(card.cardId), sid: String(cardStoreId(card)), sname: cardStoreName(card) },
+  params: { id: String(card.cardId), sid: String(cardStoreId(card)) },
 });
 
 const renewalOf = (card: CardEntry): Href => `/venue/${cardStoreId(card)}?buyCardType=${card.cardTypeId}`;

@@ -38,7 +38,7 @@ export default function CoachDetailScreen() {
   const load = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
   const detail = load.data;
   const coach = coachView(takeHandoff<CoachListing>(`coach:${id}`) ?? {}, detail);
-  const book = () => requireAuth() && router.push(`/coach/book${qs({ id, name: coach.name, slot })}`);
+  const book = () => requireAuth() && router.push(`/coach/book${qs({ id, slot })}`);
   const bar = (
     <BottomBar row>
       <PriceBlock price={yuan(coach.pricePerHour)} below="/ 小时" />

@@ -44,12 +44,11 @@ import { num, numbers } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 
 export default function CoachBookScreen() {
-  const { id, name: given, slot = '' } = useScreenParams();
+  const { id, slot = '' } = useScreenParams();
   const wished = numbers(slot.split(','));
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
-  const name = coach.data?.nickname || given;
   const [tappedIds, setTappedIds] = useState(wished);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
@@ -99,7 +98,7 @@ export default function CoachBookScreen() {
     <Screen
       scroll
       scrollProps={{ ref: scroller }}
-      header={<AppHeader back title={name ? `约课 · ${name}` : '约教练'} />}
+      header={<AppHeader back title={coach.data ? `约课 · ${coach.data.nickname}` : '约教练'} />}
       footer={bar}
     >
       {/* The coach stands above the hours, which must not move away from under a finger. */}

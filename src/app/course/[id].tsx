@@ -58,8 +58,7 @@ export default function CourseDetailScreen() {
   function openChat() {
     if (!requireAuth()) return;
     if (!businessId) return void showAlert('提示', '该商家暂不可在线咨询');
-    const name = lesson.venueName || '商家客服';
-    router.push(chatHref({ role: 'business', businessId, stadiumId, name }));
+    router.push(chatHref({ role: 'business', businessId, stadiumId }));
   }
   const call = () => (phone ? dial(phone) : showAlert('提示', '暂无联系电话'));
   const share = () =>

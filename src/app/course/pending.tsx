@@ -15,9 +15,8 @@ import { useVenueName } from '@/lib/venue/useVenueName';
 const TITLE = '待评价课程';
 
 function PendingReviewsScreen() {
-  const { sid, name: given } = useScreenParams();
-  const stadiumId = num(sid);
-  const storeName = useVenueName(stadiumId, given);
+  const stadiumId = num(useScreenParams().sid);
+  const storeName = useVenueName(stadiumId);
   const load = useLoad(async () => (stadiumId > 0 ? listPendingReviews(stadiumId) : []), [stadiumId], {
     reloadOn: ordersChanged,
   });
@@ -38,7 +37,7 @@ function PendingReviewsScreen() {
               key={scheduleOrderId}
               padded
               role="button"
-              onPress={() => router.push(reviewHref(stadiumId, scheduleOrderId, name, date, times.join('-')))}
+              onPress={() => router.push(reviewHref(stadiumId, scheduleOrderId))}
               style={styles.card}
             >
               <View style={styles.texts}>

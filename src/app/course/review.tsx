@@ -10,6 +10,7 @@ import {
   Card,
   CheckRow,
   InfoLine,
+  Loading,
   Screen,
   showAlert,
   spacing,
@@ -37,8 +38,6 @@ function CourseReviewScreen() {
     reloadOnFocus: false,
   });
   const lesson = pending.data?.find((awaited) => awaited.scheduleOrderId === scheduleOrderId);
-  const name = pending.data ? lesson?.name : params.name;
-  const date = lesson ? joined([lesson.date, lesson.times.join('-')], ' ') : params.date;
   const [draft, setDraft] = useState({
     collectivity: 5,
     service: 5,
@@ -67,38 +66,47 @@ function CourseReviewScreen() {
       header={<AppHeader back title={TITLE} />}
       footer={
         <BottomBar>
-          <Button title="提交评价" loading={busy} onPress={submit} />
+          <Button title="提交评价" disabled={pending.loading} loading={busy} onPress={submit} />
         </BottomBar>
       }
     >
-      <Card padded style={styles.card}>
-        {!!name && <Text style={textStyles.headline}>{name}</Text>}
-        {!!name && <InfoLine icon="calendar-outline" text={date} />}
-        {REVIEW_DIMENSIONS.map(({ key, label }) => (
-          <Stars
-            key={key}
-            label={label}
-            size={26}
-            value={draft[key]}
-            onChange={(stars) => change({ [key]: stars })}
-          />
-        ))}
-      </Card>
-      <Card padded style={styles.card}>
-        <TextField
-          multiline
-          accessibilityLabel="评价内容"
-          placeholder="说说这节课的体验，帮助更多球友～"
-          maxLength={500}
-          value={draft.content}
-          onChangeText={(content) => change({ content })}
-        />
-        <CheckRow
-          label="匿名评价"
-          checked={draft.anonymous}
-          onPress={() => change({ anonymous: !draft.anonymous })}
-        />
-      </Card>
+      {/* The lesson's name comes first, so that it pushes no star away from under a finger. */}
+      {pending.loading ? (
+        <Loading />
+      ) : (
+        <>
+          <Card padded style={styles.card}>
+            {lesson && <Text style={textStyles.headline}>{lesson.name}</Text>}
+            {lesson && (
+              <InfoLine icon="calendar-outline" text={joined([lesson.date, lesson.times.join('-')], ' ')} />
+            )}
+            {REVIEW_DIMENSIONS.map(({ key, label }) => (
+              <Stars
+                key={key}
+                label={label}
+                size={26}
+                value={draft[key]}
+                onChange={(stars) => change({ [key]: stars })}
+              />
+            ))}
+          </Card>
+          <Card padded style={styles.card}>
+            <TextField
+              multiline
+              accessibilityLabel="评价内容"
+              placeholder="说说这节课的体验，帮助更多球友～"
+              maxLength={500}
+              value={draft.content}
+              onChangeText={(content) => change({ content })}
+            />
+            <CheckRow
+              label="匿名评价"
+              checked={draft.anonymous}
+              onPress={() => change({ anonymous: !draft.anonymous })}
+            />
+          </Card>
+        </>
+      )}
     </Screen>
   );
 }

@@ -82,7 +82,7 @@ function MemberScreen() {
   function message() {
     const peerId = member.memberId || id;
     if (!requireAuth() || !peerId) return;
-    router.push(chatHref({ role: 'member', peerMemberId: peerId, name: member.nickname }));
+    router.push(chatHref({ role: 'member', peerMemberId: peerId }));
   }
 
   async function block() {

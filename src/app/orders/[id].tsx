@@ -63,7 +63,7 @@ function OrderDetail({ order }: { order: PlatformOrderDetail }) {
       <ContentCard order={order} />
       <FeeCard order={order} />
       <RecordsCard order={order} />
-      {isSettled(order) && <ComplaintRow stadiumId={order.stadiumId} name={order.stadiumName} />}
+      {isSettled(order) && <ComplaintRow stadiumId={order.stadiumId} />}
     </Screen>
   );
 }

@@ -83,9 +83,9 @@ function Profile({ talent }: { talent: Talent }) {
   );
 }
 
-function ActionBar({ talent: { memberId, name } }: { talent: Talent }) {
+function ActionBar({ talent: { memberId } }: { talent: Talent }) {
   function message() {
-    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId, name }));
+    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId }));
   }
   return (
     <BottomBar row>

@@ -19,7 +19,6 @@ import {
   textStyles,
   useCodeSender,
 } from '@/components/ui';
-import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 import { useAction } from '@/lib/load/useAction';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -37,9 +36,8 @@ export default function TrialApplyScreen() {
 }
 
 function TrialForm() {
-  const { sid, name: given } = useScreenParams();
-  const stadiumId = num(sid);
-  const name = useVenueName(stadiumId, given);
+  const stadiumId = num(useScreenParams().sid);
+  const name = useVenueName(stadiumId);
   const user = useAuthStore((state) => state.user);
   const sendSms = useAuthStore((state) => state.sendSms);
   const [draft, setDraft] = useState({
@@ -72,7 +70,7 @@ function TrialForm() {
       announces: trialsChanged,
       async onMade() {
         await showAlert('申请成功', '我们会尽快与你联系安排体验课～', [{ text: '查看状态' }]);
-        leadOn(`/trial/status${qs({ sid: stadiumId, name })}`, router.replace);
+        leadOn(`/trial/status${qs({ sid: stadiumId })}`, router.replace);
       },
       onError: '申请失败',
     });
@@ -90,7 +88,7 @@ function TrialForm() {
     >
       <View style={styles.banner}>
         <Icon name="ribbon" size={22} color={colors.primary} />
-        <Text style={styles.bannerText}>{joined([name, '体验课名额有限，留下信息教练联系你安排'])}</Text>
+        <Text style={styles.bannerText}>{`${name}\n体验课名额有限，留下信息教练联系你安排`}</Text>
       </View>
       <Card padded style={styles.fields}>
         <TextField label="体验人姓名" placeholder="孩子/本人姓名" maxLength={20} {...bind('trialName')} />

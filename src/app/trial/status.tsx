@@ -26,15 +26,12 @@ import type { TrialApplication } from '@/lib/trial/types';
 import { useVenueName } from '@/lib/venue/useVenueName';
 
 export default function TrialStatusScreen() {
-  const { sid, cid, schid, name: given } = useScreenParams();
+  const { sid, cid, schid } = useScreenParams();
   const stadiumId = num(sid);
-  const name = useVenueName(stadiumId, given);
+  const name = useVenueName(stadiumId);
   const load = useLoad(() => getTrialStatus(stadiumId, num(cid), num(schid)), [stadiumId, cid, schid]);
   const apply = stadiumId > 0 && (
-    <Button
-      title="申请预约体验课"
-      onPress={() => router.replace(`/trial/apply${qs({ sid: stadiumId, name })}`)}
-    />
+    <Button title="申请预约体验课" onPress={() => router.replace(`/trial/apply${qs({ sid: stadiumId })}`)} />
   );
 
   return (

@@ -56,7 +56,7 @@ function VenueDetailScreen() {
 
   const booking = (tab?: ServiceTab): Href => ({
     pathname: '/venue/book',
-    params: { id: String(stadiumId), name, ...(tab && { tab }) },
+    params: { id: String(stadiumId), ...(tab && { tab }) },
   });
   const failed = error !== '' || stadiumId === 0;
   const awaited = !detail && !failed;
@@ -91,7 +91,6 @@ function VenueDetailScreen() {
     <Screen
       footer={
         <VenueBar
-          name={name}
           minPrice={face.minPrice}
           detail={detail}
           onToggleFav={onToggleFav}
@@ -105,7 +104,7 @@ function VenueDetailScreen() {
         <View style={[styles.cards, styles.first]}>
           <VenueTitleCard name={name} address={face.address} score={face.score} detail={detail} />
           {!!error && <RetryLine error={error} onRetry={reload} />}
-          {detail && <VenueServices detail={detail} name={name} onBook={book} />}
+          {detail && <VenueServices detail={detail} onBook={book} />}
           {awaited && <Loading />}
         </View>
         {/* Built at once, so that its own requests begin, and shown where it will stay. */}
@@ -118,8 +117,8 @@ function VenueDetailScreen() {
                 <Text style={styles.description}>{detail.description}</Text>
               </Section>
             )}
-            <LatestReviews stadiumId={stadiumId} name={name} detail={detail} />
-            <ComplaintRow stadiumId={stadiumId} name={name} />
+            <LatestReviews stadiumId={stadiumId} detail={detail} />
+            <ComplaintRow stadiumId={stadiumId} />
           </BelowFold>
         </View>
       </ScrollView>

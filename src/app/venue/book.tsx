@@ -24,12 +24,13 @@ import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
 import { useOpenedAt, useToday } from '@/lib/load/useNow';
 import { usePerKey } from '@/lib/load/usePerKey';
+import { takeHandoff } from '@/lib/navigation/handoff';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
-import { offeredServices, type ServiceTab } from '@/lib/venue/rules';
+import { offeredServices, venueFace, type ServiceTab } from '@/lib/venue/rules';
 
 const NO_COURTS = { icon: 'grid-outline', title: '该日暂无可预订场地' } as const;
 
@@ -51,7 +52,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
   const detail = useLoad(() => getStadiumDetail(venueId), [venueId], { enabled: venueId !== 0 });
-  const venue = { id: venueId, name: detail.data?.name || params.name || '' };
+  const venue = { id: venueId, name: venueFace(detail.data, takeHandoff(`venue:${venueId}`)).name };
   const offered = detail.data && offeredServices(detail.data);
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');

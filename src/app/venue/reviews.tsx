@@ -15,9 +15,8 @@ async function loadReviews(stadiumId: number, page: number) {
 }
 
 export default function StadiumReviewsScreen() {
-  const { id, name: given } = useScreenParams();
-  const stadiumId = num(id);
-  const name = useVenueName(stadiumId, given);
+  const stadiumId = num(useScreenParams().id);
+  const name = useVenueName(stadiumId);
   const list = usePagedList((page) => loadReviews(stadiumId, page), [stadiumId], {
     keyOf: (row) => row.place,
   });

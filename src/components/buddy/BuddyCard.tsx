@@ -40,7 +40,7 @@ export function BuddyCard({ buddy, inviteState, onInvite }: BuddyCardProps) {
   const badge = GENDER_BADGES[buddy.gender];
 
   function greet() {
-    if (requireAuth()) router.push(chatHref({ role: 'member', name: nickname, peerMemberId: memberId }));
+    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId }));
   }
 
   return (

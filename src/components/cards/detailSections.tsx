@@ -47,8 +47,8 @@ export function ContractSection({ card: { esignId }, stadiumId }: SectionProps) 
 export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { stadiumName: string }) {
   const { cardId, category, needOpen } = card;
   const { data, loading, error, reload } = useLoad(
-    () => getCardUsageRecords({ cardId, stadiumId, category, stadiumName }),
-    [card, stadiumId, stadiumName],
+    () => getCardUsageRecords({ cardId, stadiumId, category }),
+    [card, stadiumId],
     { enabled: !needOpen },
   );
 
@@ -56,7 +56,7 @@ export function UsageSection({ card, stadiumId, stadiumName }: SectionProps & { 
     <SettingGroup title="使用记录">
       {data?.length ? (
         data.map((use) => (
-          <RecordRow key={use.id} title={use.title} note={joined([use.timeText, use.stadiumName])}>
+          <RecordRow key={use.id} title={use.title} note={joined([use.timeText, stadiumName])}>
             <Text style={[textStyles.title, styles.accent]}>{use.amountText}</Text>
           </RecordRow>
         ))

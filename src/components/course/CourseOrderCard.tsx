@@ -30,8 +30,7 @@ export function CourseOrderCard({ order, now, actions, onSign }: CourseOrderCard
   const countdown = courseCountdown(order, now);
   const attendance = attendanceText(order);
   const note = waitlistPayNote(order);
-  const review = () =>
-    router.push(reviewHref(order.stadiumId, order.orderId, order.name, order.date, order.timesText));
+  const review = () => router.push(reviewHref(order.stadiumId, order.orderId));
   const buttons = [
     { shown: awaitsPayment(order), title: '去订单', onPress: () => router.push('/orders') },
     { shown: may.canQuitAlternate, title: '退出候补', onPress: () => actions.quit(order) },

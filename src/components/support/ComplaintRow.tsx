@@ -4,8 +4,8 @@ import { SettingGroup, SettingRow } from '@/components/ui';
 import { requireAuth } from '@/lib/session/authStore';
 
 /** Leads to the form in which a member tells a store what was wrong. */
-export function ComplaintRow({ stadiumId, name }: { stadiumId: number; name: string }) {
-  const params = { sid: String(stadiumId), name };
+export function ComplaintRow({ stadiumId }: { stadiumId: number }) {
+  const params = { sid: String(stadiumId) };
   return (
     <SettingGroup>
       <SettingRow

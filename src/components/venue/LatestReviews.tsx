@@ -13,15 +13,14 @@ const SHOWN = 6;
 
 interface LatestReviewsProps {
   stadiumId: number;
-  name: string;
   detail: StadiumDetail | null;
 }
 
-export function LatestReviews({ stadiumId, name, detail }: LatestReviewsProps) {
+export function LatestReviews({ stadiumId, detail }: LatestReviewsProps) {
   const [viewed, setViewed] = useState<ViewedPictures | null>(null);
   const reviews = detail?.reviews ?? [];
   const count = detail?.reviewCount ?? 0;
-  const write: Href = { pathname: '/course/pending', params: { sid: String(stadiumId), name } };
+  const write: Href = { pathname: '/course/pending', params: { sid: String(stadiumId) } };
 
   return (
     <Section
@@ -43,7 +42,7 @@ export function LatestReviews({ stadiumId, name, detail }: LatestReviewsProps) {
       {count > reviews.length && (
         <Pressable
           role="button"
-          onPress={() => router.push({ pathname: '/venue/reviews', params: { id: String(stadiumId), name } })}
+          onPress={() => router.push({ pathname: '/venue/reviews', params: { id: String(stadiumId) } })}
           style={styles.all}
         >
           <Text style={textStyles.link}>{`查看全部 ${count} 条评价`}</Text>

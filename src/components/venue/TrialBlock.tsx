@@ -13,7 +13,7 @@ import { trialsChanged } from '@/lib/trial/changes';
 import { ActionPill } from './Tag';
 
 /** The offer of a trial class, or why this member needs none. */
-export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: string }) {
+export function TrialBlock({ stadiumId }: { stadiumId: number }) {
   const userId = useAuthStore((state) => state.user?.userId);
   const enabled = userId !== undefined;
   const application = useLoad(() => getTrialStatus(stadiumId), [stadiumId, userId], {
@@ -36,7 +36,7 @@ export function TrialBlock({ stadiumId, name }: { stadiumId: number; name: strin
   const applied = application.data?.exists;
   const href: Href = {
     pathname: applied ? '/trial/status' : '/trial/apply',
-    params: { sid: String(stadiumId), name },
+    params: { sid: String(stadiumId) },
   };
 
   return applied ? (

@@ -10,7 +10,6 @@ import { offeredServices } from '@/lib/venue/rules';
 import type { StadiumDetail } from '@/lib/venue/types';
 
 interface VenueBarProps {
-  name: string;
   minPrice: number;
   /** What it tells is not known before. */
   detail: StadiumDetail | null;
@@ -19,14 +18,14 @@ interface VenueBarProps {
   onBook: () => void;
 }
 
-export function VenueBar({ name, minPrice, detail, onToggleFav, onShare, onBook }: VenueBarProps) {
+export function VenueBar({ minPrice, detail, onToggleFav, onShare, onBook }: VenueBarProps) {
   const favorite = detail?.isFollowed;
   const sellsNothing = detail !== null && offeredServices(detail).length === 0;
 
   function openChat() {
     if (!requireAuth()) return;
     if (!detail?.businessId) return void showAlert('提示', '该商家暂不可联系');
-    router.push(chatHref({ role: 'business', businessId: detail.businessId, stadiumId: detail.id, name }));
+    router.push(chatHref({ role: 'business', businessId: detail.businessId, stadiumId: detail.id }));
   }
 
   const call = () => (detail?.phone ? dial(detail.phone) : showAlert('提示', '暂无联系电话'));

@@ -15,11 +15,10 @@ const TILES: Record<ServiceTab, { label: string; icon: IconName; tint: string }>
 
 interface VenueServicesProps {
   detail: StadiumDetail;
-  name: string;
   onBook: (tab: ServiceTab) => void;
 }
 
-export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
+export function VenueServices({ detail, onBook }: VenueServicesProps) {
   const services = offeredServices(detail);
   const hasTiles = services.length > 0;
   const hasScores = hasSubScores(detail);
@@ -47,7 +46,7 @@ export function VenueServices({ detail, name, onBook }: VenueServicesProps) {
           <ScoreCell label="性价比" value={detail.priceScore} />
         </View>
       )}
-      {detail.supportEdu && <TrialBlock stadiumId={detail.id} name={name} />}
+      {detail.supportEdu && <TrialBlock stadiumId={detail.id} />}
     </Card>
   );
 }

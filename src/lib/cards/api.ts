@@ -12,7 +12,6 @@ import {
   parseCourtUsage,
   parseLessonUsage,
   parseOffer,
-  type Usage,
 } from './parse';
 import type { CardTypeOffer, CardUsageRecord, MemberCardDetail, MemberCardGroup } from './types';
 
@@ -58,7 +57,17 @@ async function courtOrderBehind(order: Raw, stadiumId: number): Promise<Raw> {
   return record(await http.get(path).catch(() => null));
 }
 
-async function listUsage(cardId: number, stadiumId: number, category: number): Promise<Usage[]> {
+interface UsageQuery {
+  cardId: number;
+  stadiumId: number;
+  category: number;
+}
+
+export async function getCardUsageRecords({
+  cardId,
+  stadiumId,
+  category,
+}: UsageQuery): Promise<CardUsageRecord[]> {
   async function ordersAt(path: string, paging: object) {
     const body = { stadium_id: stadiumId, card_id: cardId, ...paging, order_status: [PAID] };
     return rows(await http.ask(path, body), 'order', 'list', 'items');
@@ -81,17 +90,4 @@ async function listUsage(cardId: number, stadiumId: number, category: number): P
         parseCommonUsage(order, position, await courtOrderBehind(order, stadiumId)),
       ),
   );
-}
-
-interface UsageQuery {
-  cardId: number;
-  stadiumId: number;
-  category: number;
-  stadiumName?: string;
-}
-
-export async function getCardUsageRecords(query: UsageQuery): Promise<CardUsageRecord[]> {
-  const { cardId, stadiumId, category, stadiumName = '' } = query;
-  const usage = await listUsage(cardId, stadiumId, category);
-  return usage.map((use) => ({ ...use, stadiumName }));
 }

@@ -143,11 +143,9 @@ export function recordDate(value: unknown): string {
   return num(sent) ? localDay(new Date(epochMs(num(sent)))) : '';
 }
 
-export type Usage = Omit<CardUsageRecord, 'stadiumName'>;
-
 const spentText = (amount: unknown) => (num(amount) > 0 ? formatCents(-num(amount)) : '');
 
-export function parseLessonUsage(raw: Raw, position: number): Usage {
+export function parseLessonUsage(raw: Raw, position: number): CardUsageRecord {
   const schedule = record(raw.schedule_info ?? raw.schedule);
   const lessons = num(raw.consumption_count ?? raw.consumption_worth ?? raw.worth);
   return {
@@ -158,7 +156,7 @@ export function parseLessonUsage(raw: Raw, position: number): Usage {
   };
 }
 
-export const parseCourtUsage = (raw: Raw, position: number): Usage => ({
+export const parseCourtUsage = (raw: Raw, position: number): CardUsageRecord => ({
   id: text(raw.order_id ?? raw.space_order_id ?? position),
   title: firstText(raw.content, raw.space_name, '场地消费').trim(),
   timeText: recordDate(raw.resource_date) || recordDate(raw.c_time),
@@ -166,7 +164,7 @@ export const parseCourtUsage = (raw: Raw, position: number): Usage => ({
 });
 
 /** `court` is the court order behind it: empty for other orders, and when it could not be read. */
-export const parseCommonUsage = (raw: Raw, position: number, court: Raw): Usage => ({
+export const parseCommonUsage = (raw: Raw, position: number, court: Raw): CardUsageRecord => ({
   id: text(num(raw.order_id) || (raw.common_card_order_id ?? position)),
   title: firstText(text(court.content).trim(), CARD_USAGE_TYPE_TEXT[num(raw.order_type)], '消费'),
   timeText: recordDate(court.resource_date) || recordDate(raw.c_time),

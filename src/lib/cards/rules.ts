@@ -15,8 +15,6 @@ export const isTrainingCard = (card: MemberCardDetail) => card.category === CARD
 
 export const cardStoreId = (card: CardEntry) => card.stadiumId || card.groupStadiumId;
 
-export const cardStoreName = (card: CardEntry) => card.groupStadiumName || card.businessName;
-
 /** The cards of all groups in reply order, parted into the two tabs. Cancelled and deleted ones are in neither. */
 export function cardsByTab(groups: readonly MemberCardGroup[]): Record<'active' | 'used', CardEntry[]> {
   const entries = groups

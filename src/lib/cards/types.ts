@@ -87,7 +87,6 @@ export interface CardUsageRecord {
   title: string;
   timeText: string;
   amountText: string;
-  stadiumName: string;
 }
 
 export interface CardExtension {

@@ -20,7 +20,7 @@ async function openChat(count: number) {
       return platformReply({ messages: server.ids.slice((page - 1) * 30, page * 30).map((id) => ({ id })) });
     },
   });
-  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  const chat = new Conversation({ role: 'member', peerMemberId: 2 });
   await chat.readNewest();
   const shown = () => chat.store.getState().history.map(({ id }) => Number(id));
   return { chat, server, log, shown };
@@ -69,7 +69,7 @@ test('a text stays in the list until it has arrived, and then shows once', async
     [`${BASE}/session`]: () => platformReply({ messages }),
     [`${BASE}/send`]: () => reply.promise,
   });
-  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  const chat = new Conversation({ role: 'member', peerMemberId: 2 });
   await chat.readNewest();
   const sending = chat.send({ msgType: 1, content: '好的' });
   const shown = () => {
@@ -87,7 +87,7 @@ test('a text stays in the list until it has arrived, and then shows once', async
 
 test('a text without an answer is sent once, and is gone from the list', async () => {
   const log = fakeServer({ [`${BASE}/send`]: noNetwork });
-  const chat = new Conversation({ role: 'member', name: '', peerMemberId: 2 });
+  const chat = new Conversation({ role: 'member', peerMemberId: 2 });
   await expect(chat.send({ msgType: 1, content: '好的' })).rejects.toThrow('请先看看聊天里有没有这条消息');
   expect(chat.store.getState().pending).toEqual([]);
   expect(log.filter(({ path }) => path === `${BASE}/send`)).toHaveLength(1);

@@ -15,8 +15,8 @@ export function targetKey({
 }
 
 /** The address of the chat with someone. */
-export const chatHref = ({ role, name, businessId, stadiumId, peerMemberId, coachId }: ChatTarget) =>
-  `/chat${qs({ role, name, businessId, stadiumId, peerId: peerMemberId, coachId })}`;
+export const chatHref = ({ role, businessId, stadiumId, peerMemberId, coachId }: ChatTarget) =>
+  `/chat${qs({ role, businessId, stadiumId, peerId: peerMemberId, coachId })}`;
 
 /** Whom the parameters of that address name. */
 export function targetOfParams(params: Partial<Record<string, string>>): ChatTarget {
@@ -24,7 +24,6 @@ export function targetOfParams(params: Partial<Record<string, string>>): ChatTar
   const role = params.role || 'business';
   return {
     role: role === 'business' || role === 'coach' ? role : 'member',
-    name: params.name ?? '',
     businessId: id('businessId'),
     stadiumId: id('stadiumId'),
     peerMemberId: id('peerId'),

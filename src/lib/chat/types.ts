@@ -3,7 +3,6 @@ export type ChatRole = 'business' | 'member' | 'coach';
 /** Whom a chat is with. Ids that do not apply are absent. */
 export interface ChatTarget {
   role: ChatRole;
-  name: string;
   businessId?: number;
   stadiumId?: number;
   peerMemberId?: number;
@@ -32,6 +31,7 @@ export interface ChatMessage {
 export interface ChatConversation extends ChatTarget {
   /** Names the row in the inbox. What is stored of the conversation itself goes by `targetKey`. */
   key: string;
+  name: string;
   avatar: string;
   lastMessage: string;
   lastAt: string;

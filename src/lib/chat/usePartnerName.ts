@@ -1,18 +1,21 @@
 import { getCoachDetail } from '@/lib/coach/api';
 import { getCommunityMember } from '@/lib/community/memberApi';
-import { useNameOf } from '@/lib/load/useNameOf';
+import { useLoad } from '@/lib/load/useLoad';
 import { getStadiumDetail } from '@/lib/venue/api';
 
+import { getCachedConversations } from './api';
 import { targetKey } from './target';
 import type { ChatTarget } from './types';
 
-async function readName({ role, name, stadiumId, peerMemberId = 0, coachId = 0 }: ChatTarget) {
+async function readName(target: ChatTarget): Promise<string> {
+  const { role, stadiumId, peerMemberId = 0, coachId = 0 } = target;
+  const known = (await getCachedConversations()).find((row) => targetKey(row) === targetKey(target));
+  if (known) return known.name;
   if (role === 'member') return (await getCommunityMember(peerMemberId)).nickname;
   if (role === 'coach') return (await getCoachDetail(coachId)).nickname;
-  // A business may talk for no store in particular.
-  return stadiumId ? (await getStadiumDetail(stadiumId)).name : name;
+  return stadiumId ? (await getStadiumDetail(stadiumId)).name : '';
 }
 
-/** Whom one is talking to, by their own page: in a stranger's link they can call themselves anything. */
+/** Whom one is talking to, by the inbox or their own page. */
 export const usePartnerName = (target: ChatTarget) =>
-  useNameOf(() => readName(target), [targetKey(target)], target.name) || '聊天';
+  useLoad(() => readName(target), [targetKey(target)], { reloadOnFocus: false }).data || '聊天';

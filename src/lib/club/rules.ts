@@ -14,7 +14,7 @@ export const canBookCourse = ({ supportEdu, bookableAt, bookableCourse }: ClubSt
 /** The one button of a stadium's row: courts go before lessons. */
 export function bookingOf(stadium: ClubStadium): { label: string; href: Href } | null {
   const pathname = '/venue/book';
-  const params = { id: String(stadium.stadiumId), name: stadium.name };
+  const params = { id: String(stadium.stadiumId) };
   if (canBookSpace(stadium)) return { label: '订场', href: { pathname, params } };
   if (canBookCourse(stadium)) {
     return { label: '约课', href: { pathname, params: { ...params, tab: 'course' } } };

@@ -1,6 +1,5 @@
 // What a member may do with a lesson's order. Times are Unix seconds.
 
-import { joined } from '@/lib/format/text';
 import { qs } from '@/lib/http/qs';
 import { serverNow } from '@/lib/http/serverClock';
 
@@ -103,5 +102,4 @@ export const alternateActions = ({ status }: AlternateEntry) => ({
   canPay: status === ENTRY_STATUS.unpaid,
 });
 
-export const reviewHref = (sid: number, orderId: number, name: string, date: string, times: string) =>
-  `/course/review${qs({ sid, orderId, name, date: joined([date, times], ' ') })}`;
+export const reviewHref = (sid: number, orderId: number) => `/course/review${qs({ sid, orderId })}`;

@@ -60,7 +60,7 @@ test.each<[Raw, string[]]>([
 const COURT = { type: 'space', stadium_id: 3, title: '望京店', start_time: '9:00', end_time: '10:30' };
 const booking = (dateIndex: string, pre = '09:00-10:30') => ({
   pathname: '/venue/book',
-  params: { id: '3', name: '望京店', dateIndex, pre },
+  params: { id: '3', dateIndex, pre },
 });
 
 test.each<[Raw, unknown]>([

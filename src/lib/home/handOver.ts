@@ -19,16 +19,15 @@ function dateIndexOf(date: string, now: Date): number {
 
 function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
   const { stadiumId, coverImage, address, ratingScore, tags } = item;
-  const name = item.stadiumName || item.title;
   const start = clockIn(item.startTime);
   if (stadiumId && start) {
     const pre = joined([start, clockIn(item.endTime)], '-');
     const dateIndex = String(dateIndexOf(item.date, now));
-    return { pathname: '/venue/book', params: { id: String(stadiumId), name, dateIndex, pre } };
+    return { pathname: '/venue/book', params: { id: String(stadiumId), dateIndex, pre } };
   }
   const venue = {
     stadiumId,
-    name,
+    name: item.stadiumName || item.title,
     coverImage,
     address,
     ratingScore,

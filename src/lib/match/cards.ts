@@ -57,7 +57,7 @@ export const courtGridHref = (
   choice: Record<string, string> = {},
 ) => ({
   pathname: '/venue/book',
-  params: { id: String(venue.stadiumId), name: venue.name, tab: 'space', ...choice },
+  params: { id: String(venue.stadiumId), tab: 'space', ...choice },
 });
 
 /**

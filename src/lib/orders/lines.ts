@@ -96,7 +96,6 @@ export const courtHref = (order: PlatformOrderDetail, spaceName: string) => ({
   pathname: '/venue/book',
   params: {
     id: String(order.stadiumId),
-    name: order.stadiumName,
     tab: 'space',
     date: order.date,
     focusSpace: spaceName,

@@ -2,7 +2,6 @@ import { LoadFace } from '@/components/ui';
 import { WorkScreen } from '@/components/work/kit';
 import { CustomerFollowCard } from '@/components/work/leads/CustomerFollowCard';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -12,15 +11,14 @@ const NO_FOLLOWS = { title: '还没有跟进记录' };
 const NO_LEAD = { title: '没有找到这条客资', text: '请回到客资列表重新打开' };
 
 export default function CustomerFollowsScreen() {
-  const params = useScreenParams();
-  const id = routeId(params.id) ?? 0;
+  const id = routeId(useScreenParams().id) ?? 0;
   const follows = useWorkQuery(salesApi.follows, [id], { enabled: id > 0, cached: true });
   const count = follows.data?.length;
 
   return (
     <WorkScreen
       title="跟进记录"
-      subtitle={joined([params.name, count && `共 ${formatNumber(count)} 条`]) || undefined}
+      subtitle={count ? `共 ${formatNumber(count)} 条` : undefined}
       onRefresh={follows.refresh}
       refreshing={follows.refreshing}
     >

@@ -43,8 +43,8 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
 
 export default function WaitlistScreen() {
-  const { scheduleId, date, name } = useScreenParams();
-  const scope = recordScope({ scheduleId, date, name });
+  const { scheduleId, date } = useScreenParams();
+  const scope = recordScope({ scheduleId, date });
   const activeStoreId = useWorkStore((s) => s.stadiumId);
   const storeNames = useStadiumNames();
   const [range, setRange] = useRange(comingWeekRange);

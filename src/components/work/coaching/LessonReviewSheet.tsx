@@ -174,7 +174,7 @@ function Facts({ review, onLeave }: { review: LessonReview; onLeave: (href: Href
   const links = reviewLinks(portal, review);
   const { scheduleId, scheduleName: name, scheduleDate: date } = review;
   const lesson = name && date ? `${name}（${date}）` : name;
-  const records = { pathname: LESSON_RECORDS, params: { scheduleId, ...(date && { date }), name } };
+  const records = { pathname: LESSON_RECORDS, params: { scheduleId, ...(date && { date }) } };
   return (
     <View>
       <KV k="门店" v={review.stadiumName} />

@@ -40,8 +40,6 @@ interface MemberPickerProps {
   /** For a sale or a payment: other stores' members and leads are found too. */
   transaction?: boolean;
   initialKeyword?: string;
-  /** Whose phone number `initialKeyword` is, for a new member's name. */
-  initialName?: string;
   allowCreate?: boolean;
   /** A new member's store. Even null replaces the store in use. */
   stadiumId?: number | null;
@@ -56,8 +54,7 @@ export function MemberPicker(props: MemberPickerProps) {
   const opening = `${visible} ${initialKeyword}`;
   const [typed, setTyped] = useOptionKeyword(opening, initialKeyword);
   const keyword = typed.trim();
-  const isInitial = keyword === initialKeyword;
-  const [name, setName] = useOptionKeyword(`${opening} ${isInitial}`, isInitial ? props.initialName : '');
+  const [name, setName] = useOptionKeyword(opening);
   const typing = useDebounced(keyword, QUIET_MS) !== keyword;
   const searches = visible && isSearchable(keyword);
   const search = usePerKey([keyword, visible, transaction, stadiumId, useWorkScopeKey()], () => Symbol());

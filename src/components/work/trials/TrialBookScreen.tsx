@@ -34,7 +34,7 @@ export function TrialBookScreen() {
     <Booking
       scheduleId={routeId(params.scheduleId) ?? 0}
       phone={phone}
-      name={params.name}
+      customerId={routeId(params.customerId) ?? 0}
       previous={previous}
     />
   );
@@ -43,16 +43,16 @@ export function TrialBookScreen() {
 function Booking({
   scheduleId,
   phone,
-  name,
+  customerId,
   previous,
 }: {
   scheduleId: number;
   phone: string;
-  name?: string;
+  customerId: number;
   previous?: StackRoute;
 }) {
   const portal = useWorkStore((state) => state.portal);
-  const form = useBookForm(scheduleId, phone);
+  const form = useBookForm(scheduleId, phone, customerId);
   const { plan, planQuery, draft, change } = form;
   const [picking, setPicking] = useState(false);
   const [uploading, setUploading] = useState(false);
@@ -118,7 +118,6 @@ function Booking({
       <MemberPicker
         visible={picking}
         initialKeyword={phone}
-        initialName={name}
         stadiumId={plan?.stadiumId}
         onClose={() => setPicking(false)}
         onPick={(member) => {

@@ -126,14 +126,12 @@ export function usageActionText(count: number): string | undefined {
 
 export const checkoutHref = (cardId: number) => `/work/sales/card-checkout?cardId=${cardId}`;
 
-export function recordLinks({ id, name, status, category }: WorkMemberCard, portal: Portal | null) {
+export function recordLinks({ id, status, category }: WorkMemberCard, portal: Portal | null) {
   if (status <= CARD_STATE.pending || portal === 'coach') return [];
   const isDesk = portal !== 'sales';
-  const link = (label: string, path: string, more = '') => ({ label, href: `${path}?cardId=${id}${more}` });
+  const link = (label: string, path: string) => ({ label, href: `${path}?cardId=${id}` });
   return [
-    isDesk &&
-      category === 1 &&
-      link('上课记录', '/work/store/lesson-records', `&cardName=${encodeURIComponent(name)}`),
+    isDesk && category === 1 && link('上课记录', '/work/store/lesson-records'),
     isDesk && category === 2 && link('场地记录', '/work/store/space-orders'),
     category === 3 && link('约球记录', '/work/sales/play-orders'),
     link('操作记录', '/work/approvals/card-ops'),

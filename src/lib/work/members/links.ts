@@ -3,7 +3,7 @@ import { memberBase } from '@/lib/work/leads/links';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import type { MemberOpKey } from './operations';
-import { memberName, memberPhoneText } from './profile';
+import { memberPhoneText } from './profile';
 import type { Member } from './types';
 
 const EDIT = '/work/sales/member-edit';
@@ -32,7 +32,7 @@ export function memberLinks(portal: Portal | null, member: Member) {
     trial: { pathname: `${base}/schedules`, params: { pick: 1, phone } },
     sale: { pathname: `${base}/recharge`, params: { memberId, phone } },
     cards: { pathname: `${base}/member-cards`, params: { memberId } },
-    lessons: { pathname: '/work/store/lesson-records', params: { memberId, memberName: memberName(member) } },
+    lessons: { pathname: '/work/store/lesson-records', params: { memberId } },
     courts: { pathname: '/work/store/space-orders', params: { memberId } },
   };
 }

@@ -9,14 +9,14 @@ export const LESSON_RECORDS = '/work/store/lesson-records';
 export const WAITLIST = '/work/store/waitlist';
 
 /** Whom a trial is to be booked for, as far as the screen before knew them. */
-type Prospect = Partial<Record<'customerId' | 'phone' | 'name', string>>;
+type Prospect = Partial<Record<'customerId' | 'phone', string>>;
 
 export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;
 
 export const planEditHref = (id: number) => `/work/store/schedule-edit?id=${id}`;
 
 export function trialBookHref(portal: Portal | null, id: number, prospect: Prospect = {}): string {
-  const handedOn = (['customerId', 'phone', 'name'] as const).map((key) =>
+  const handedOn = (['customerId', 'phone'] as const).map((key) =>
     prospect[key] ? `&${key}=${encodeURIComponent(prospect[key])}` : '',
   );
   return `${portalBase(portal)}/trial-book?scheduleId=${id}${handedOn.join('')}`;
@@ -27,8 +27,8 @@ export const feedbackHref = (id: number) => `/work/coach/growth/${id}`;
 export const feedbackListHref = (planId: number) => `/work/coach/growth?scheduleId=${planId}`;
 
 /** Where a plan's detail leads. */
-export function planLinks({ id, date, name }: TeachingPlan) {
-  const scope = `?scheduleId=${id}&date=${date}&name=${encodeURIComponent(name)}`;
+export function planLinks({ id, date }: TeachingPlan) {
+  const scope = `?scheduleId=${id}&date=${date}`;
   return {
     edit: planEditHref(id),
     records: LESSON_RECORDS + scope,

@@ -75,9 +75,9 @@ export function recordScope(params: Partial<Record<string, string>>) {
   const [scheduleId, memberId, cardId] = [params.scheduleId, params.memberId, params.cardId].map(routeId);
   const date = /^\d{4}-\d{2}-\d{2}$/.test(params.date ?? '') ? params.date : undefined;
   const subtitle = joined([
-    !!scheduleId && `${params.name || `教学计划 ${scheduleId}`}${date ? `（${date}）` : ''}`,
-    !!memberId && `会员：${params.memberName || memberId}`,
-    !!cardId && `会员卡：${params.cardName || cardId}`,
+    !!scheduleId && `只看这节课${date ? `（${date}）` : ''}`,
+    !!memberId && '只看这位会员',
+    !!cardId && '只看这张会员卡',
   ]);
   return { scheduleId, memberId, cardId, date, subtitle, isScoped: !!(scheduleId || memberId || cardId) };
 }

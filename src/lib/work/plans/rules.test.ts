@@ -79,8 +79,8 @@ describe('the list', () => {
   );
 
   test('a pick hands the prospect on', () =>
-    expect(trialBookHref('sales', 7, { name: 'A&B', customerId: '3' })).toBe(
-      '/work/sales/trial-book?scheduleId=7&customerId=3&name=A%26B',
+    expect(trialBookHref('sales', 7, { phone: '13800000001', customerId: '3' })).toBe(
+      '/work/sales/trial-book?scheduleId=7&customerId=3&phone=13800000001',
     ));
 });
 

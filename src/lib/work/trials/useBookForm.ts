@@ -6,6 +6,7 @@ import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { optionName } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
+import { membersChanged } from '@/lib/work/members/api';
 import type { MemberOption } from '@/lib/work/members/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -92,8 +93,18 @@ function usePaymentOptions(stadiumId: number) {
   };
 }
 
+/** The lead that the address names, who gets a member file by it, or else the one member with that number. */
+async function findStudent(phone: string, customerId: number): Promise<MemberOption | null> {
+  if (customerId) return salesApi.prepareCard(customerId);
+  const found = await salesApi.memberOptions(phone);
+  const [member, another] = found.filter(
+    (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
+  );
+  return (!another && member) || null;
+}
+
 /** A booking on one plan. Only what the user has set is kept, so the rest follows its default as things load. */
-export function useBookForm(scheduleId: number, phone: string) {
+export function useBookForm(scheduleId: number, phone: string, customerId: number) {
   const portal = useWorkStore((state) => state.portal);
   const access = useWorkStore((state) => state.access);
   const isCoach = portal === 'coach';
@@ -105,16 +116,12 @@ export function useBookForm(scheduleId: number, phone: string) {
   const plan = planQuery.data;
   const staff = useTrialStaff(fields);
   const options = usePaymentOptions(plan?.stadiumId ?? 0);
-  useLoad(() => salesApi.memberOptions(phone), [phone], {
-    enabled: !isCoach && !coachTrialPhoneError(phone),
+  useLoad(() => findStudent(phone, customerId), [phone, customerId], {
+    enabled: !isCoach && (customerId > 0 || !coachTrialPhoneError(phone)),
     reloadOnFocus: false,
-    onLoaded(found) {
-      const [member, another] = found.filter(
-        (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
-      );
-      if (member && !another) {
-        setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
-      }
+    onLoaded(member) {
+      if (member) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
+      if (customerId) membersChanged.announce();
     },
   });
 

@@ -140,18 +140,16 @@ export default function CustomerDetailScreen() {
           ))}
         </Section>
       )}
-      {(lead || (follows.data && !follows.error)) && (
-        <Follows id={id} name={lead?.name ?? ''} query={follows} />
-      )}
+      {(lead || (follows.data && !follows.error)) && <Follows id={id} query={follows} />}
     </WorkScreen>
   );
 }
 
-function nextSteps({ id, phone, name }: Customer, scope: LeadScope, canFollow: boolean) {
+function nextSteps({ id, phone }: Customer, scope: LeadScope, canFollow: boolean) {
   const bookTrial = () =>
     router.push({
       pathname: '/work/sales/schedules',
-      params: { pick: 1, customerId: id, phone, name },
+      params: { pick: 1, customerId: id, phone },
     });
   const sellCard = () => router.push({ pathname: '/work/sales/recharge', params: { customerId: id, phone } });
   const follow = () => router.push({ pathname: '/work/sales/customer-follow', params: { id, phone, scope } });
@@ -164,14 +162,14 @@ function nextSteps({ id, phone, name }: Customer, scope: LeadScope, canFollow: b
   );
 }
 
-function Follows({ id, name, query }: { id: number; name: string; query: Load<CustomerFollow[]> }) {
+function Follows({ id, query }: { id: number; query: Load<CustomerFollow[]> }) {
   const { data, error, refresh } = query;
   const count = data?.length ?? 0;
   return (
     <Section
       title={data ? `跟进记录 · ${count}` : '跟进记录'}
       action={count > SHOWN ? `全部 ${formatNumber(count)} 条` : undefined}
-      onAction={() => router.push({ pathname: '/work/sales/customer-follows', params: { id, name } })}
+      onAction={() => router.push({ pathname: '/work/sales/customer-follows', params: { id } })}
     >
       {!!error && <RetryLine error={error} onRetry={refresh} />}
       {data && !error && count === 0 && <Hint>还没有跟进记录</Hint>}
