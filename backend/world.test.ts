@@ -3,11 +3,12 @@
 import assert from 'node:assert/strict';
 import { describe, test } from 'node:test';
 
-import { BUSINESS, PEOPLE } from './core/cast.ts';
-import { confirmPayment, paymentTypeFor, payOrder, refundOrder } from './core/ledger.ts';
+import { BUSINESS, PEOPLE, STORE } from './core/cast.ts';
+import { confirmPayment, paymentTypeFor, payOrder, refundOrder, type Channel } from './core/ledger.ts';
 import { staffOf } from './core/staff.ts';
 import { orderCard } from './platform/cards/buying.ts';
 import { CARD_TYPE } from './platform/cards/cast.ts';
+import { refundCard } from './platform/cards/moving.ts';
 import { cardTypes } from './platform/cards/records.ts';
 import { INVOICE_TYPE } from './platform/invoice/records.ts';
 import { requestInvoice } from './platform/invoice/rules.ts';
@@ -16,16 +17,26 @@ import { homeSums } from './testing/sums/homes.ts';
 import { listSums } from './testing/sums/lists.ts';
 import { reportSums } from './testing/sums/reports.ts';
 
-/** Three cards sold for cash: one still waits for review, one for its invoice, and one is refunded in part. */
+/**
+ * Cards are sold for cash: one still waits for review, one for its invoice, and one is refunded in part. What another
+ * held goes to a second store, and pays for a card there.
+ */
 function doBusiness(): void {
   const type = cardTypes.need(CARD_TYPE.courtValue);
-  const tender = { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id } as const;
-  const sell = () => {
-    const { order } = orderCard(PEOPLE.newcomer.id, type, type.items[0] ?? assert.fail('no size'));
-    return { order, payment: payOrder(order, tender) };
+  const sell = (channel: Channel, storeId: number) => {
+    const sold = orderCard(PEOPLE.newcomer.id, type, type.items[0] ?? assert.fail('no size'), { storeId });
+    const typeId = paymentTypeFor(BUSINESS.chenguang, channel).id;
+    return { ...sold, payment: payOrder(sold.order, { method: 'desk', typeId }) };
   };
-  const [, invoiced, refunded] = [sell(), sell(), sell()];
-  for (const { payment } of [invoiced, refunded]) confirmPayment(payment, { by: staffOf(PEOPLE.finance).id });
+  const forCash = () => sell('cash', STORE.chaoyang);
+  const [, invoiced, refunded, left] = [forCash(), forCash(), forCash(), forCash()];
+  const findMoney = ({ payment }: typeof left) => confirmPayment(payment, { by: staffOf(PEOPLE.finance).id });
+  [invoiced, refunded, left].forEach(findMoney);
+
+  const { worth, price } = left.order.detail.item;
+  refundCard(left.card, '搬家', 'done', { worth, amount: price, kind: 'transfer_stadium' });
+  findMoney(sell('transfer_stadium', STORE.wangjing));
+
   const purchaser = { personal: true, title: PEOPLE.newcomer.name, taxNo: '' };
   requestInvoice([invoiced.payment], { type: INVOICE_TYPE.ordinary, purchaser, goodsName: '场地租赁' });
   refundOrder(refunded.order, '多收了', 'done', { amount: 5000 });

@@ -13,6 +13,9 @@ export const CLASS_OF_CHANNEL = {
   bank: 'offline',
   pos: 'offline',
   wechat_offline: 'offline',
+  // What was handed back on a card at one store pays at another, or for another project.
+  transfer_stadium: 'offline',
+  transfer_project: 'offline',
 } as const;
 
 export type Channel = keyof typeof CLASS_OF_CHANNEL;

@@ -219,8 +219,11 @@ export const isOpen = (refund: Refund) => isInReview(refund) || refund.stage ===
 
 export const openRefundOf = (order: Order) => refundsOf(order).find(isOpen);
 
-/** The other kinds move a card's value on paper, and count in no figure of cash. */
+/** Whether the member gets the money. */
 export const paysOut = ({ kind }: Pick<Refund, 'kind'>) => kind === 'actual' || kind === 'special';
+
+/** A transfer leaves the store too: it comes in again where it pays for something new. */
+export const leavesStore = ({ kind }: Pick<Refund, 'kind'>) => kind !== 'none';
 
 export const doneRefundsOf = (order: Order) => refundsOf(order).filter(({ stage }) => stage === 'done');
 

@@ -37,4 +37,8 @@ export function seedPaymentTypes(): void {
   addType(chenguang, 'douyin', '抖音团购', 25);
   addType(chenguang, 'bank', '集团账户转账').sellerId = group.id;
   addType(chenguang, 'wechat_offline', '前台微信收款码').enabled = false;
+  for (const businessId of [chenguang, feiyu]) {
+    addType(businessId, 'transfer_stadium', '转店');
+    addType(businessId, 'transfer_project', '转项目');
+  }
 }

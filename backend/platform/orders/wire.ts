@@ -3,6 +3,7 @@ import { ITEM_TYPE } from '../cards/records.ts';
 import { dayOf, hhmm, isoText, isoTextOrNull, minutesOf, now } from '../../core/clock.ts';
 import {
   amountCharged,
+  doneRefundsOf,
   isInReview,
   openRefundOf,
   paymentOf,
@@ -91,6 +92,17 @@ const headOf = (order: Order) => ({
   refund_pending: openRefundOf(order) !== undefined,
 });
 
+const MOVED: Partial<Record<Refund['kind'], string>> = {
+  transfer_stadium: '已转店',
+  transfer_project: '已转项目',
+};
+
+function ownStatusText(order: Order): string | undefined {
+  if (isUsed(order)) return '已完成';
+  const last = order.state === 'refunded' ? doneRefundsOf(order).at(-1) : undefined;
+  return last && MOVED[last.kind];
+}
+
 export function orderToWire(order: Order) {
   const payment = paymentOf(order);
   return {
@@ -108,7 +120,7 @@ export function orderToWire(order: Order) {
     invoice_status: payment ? invoiceStatusOf(payment) : 0,
     refund_review: refundsOf(order).some(isInReview),
     used: isUsed(order),
-    ...(isUsed(order) && { status_text: '已完成' }),
+    status_text: ownStatusText(order),
     expired_at: order.state === 'unpaid' ? isoText(order.payBy) : null,
     ...rulesOf(order).topFields?.(order),
   };

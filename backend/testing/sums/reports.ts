@@ -50,14 +50,14 @@ export function reportSums(): void {
     }
   });
 
-  test('its refunds are those that were paid out, by the day of their completion', async () => {
+  test('its refunds are those that took money out of the store, by the day of their completion', async () => {
     for (const query of scopes) {
       const done = await rowsOf(
         owner,
         '/api/finance/refunds',
         `${query}&dateBasis=completed&statusGroup=success`,
       );
-      const paidOut = done.filter(({ refundKind }) => refundKind === 'actual' || refundKind === 'special');
+      const paidOut = done.filter(({ refundKind }) => refundKind !== 'none');
       assert.equal((await dailyReport(owner, 'refund', query)).totals.total, totalOf(paidOut), query);
     }
   });

@@ -127,6 +127,20 @@ test('what does not suit the card is refused, and leaves no record', async () =>
   assert.equal(cardOperations.all().length, before);
 });
 
+test('a card that nobody paid for is refused at the quote, before its refund is filled in', async () => {
+  const { id } = await file(manager, HELD.lessons, 'transfer', {
+    toMemberId: holderId,
+    originalWorth: 0.5,
+    targetCardTypeId: 1401,
+    targetWorth: 1,
+    targetAmount: 8_500,
+    expiredAt: today(30),
+  });
+  const received = Number(cardOperations.need(id).payload.newCardId);
+  await assert.rejects(refundArgs(received, 1, {}), /没有可退的收款/);
+  await file(manager, HELD.lessons, 'leveling', { worth: 24, surplusWorth: 24, surplusAmount: 408_000 });
+});
+
 test('an application changes nothing until it is approved, and is checked once more then', async () => {
   const figures = { worth: 24, surplusWorth: 20, surplusAmount: 340_000 };
   const { id, autoPassed } = await file(advisor, HELD.lessons, 'leveling', figures);

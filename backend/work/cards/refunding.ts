@@ -1,6 +1,6 @@
 // Handing a card back: what the rule would pay, and what an application may ask.
 
-import { paymentOf, paysOut, refundableOf, type Refund } from '../../core/ledger.ts';
+import { leavesStore, paymentOf, paysOut, refundableOf, type Refund } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import {
@@ -21,11 +21,18 @@ const KINDS = ['actual', 'none', 'transfer_stadium', 'transfer_project', 'specia
 
 export const isTransferKind = (kind: unknown) => kind === 'transfer_stadium' || kind === 'transfer_project';
 
+function whatBecomesOf(amount: number, kind: Refund['kind']): string {
+  if (kind === 'none') return '不退款给会员';
+  if (kind === 'transfer_stadium') return `${yuan(amount)} 转到其他门店，到店付款时以「转店」抵付`;
+  if (kind === 'transfer_project') return `${yuan(amount)} 转到其他项目，到店付款时以「转项目」抵付`;
+  return `退款 ${yuan(amount)}`;
+}
+
 export function quoteRefund(card: HeldCard, worth: number, askedAt?: number) {
   checkHolds(card, worth);
-  const paid = fundingOf(card)
-    .filter((order) => refundableOf(order) > 0)
-    .flatMap((order) => paymentOf(order) ?? []);
+  const funding = fundingOf(card);
+  if (funding.length === 0) refuse('该卡没有可退的收款');
+  const paid = funding.filter((order) => refundableOf(order) > 0).flatMap((order) => paymentOf(order) ?? []);
   const originalAmount = valueOf(card, worth);
   const specialRefundCap = refundableOnCard(card);
   const byRule = Math.min(lessPenalty(card, originalAmount, askedAt), specialRefundCap);
@@ -62,7 +69,6 @@ export const planRefund: Planner = (card, args, filed) => {
   const kind = KINDS.find((known) => known === args.text('refundKind', 'actual')) ?? refuse('退款路径不正确');
   const quote = quoteRefund(card, worth, filed?.createdAt);
   const { originalAmount, ruleRefundAmount } = quote;
-  if (fundingOf(card).length === 0) refuse('该卡没有可退的收款');
   const expectedRule = args.has('expectedRuleRefundAmount') ? args.number('expectedRuleRefundAmount') : null;
   if (args.number('expectedOriginalAmount', NaN) !== originalAmount || expectedRule !== ruleRefundAmount) {
     refuse('卡内剩余已变化，请重新填写退款数量后再提交', 409);
@@ -72,7 +78,7 @@ export const planRefund: Planner = (card, args, filed) => {
   }
 
   const isPaidOut = paysOut({ kind });
-  if (isPaidOut && quote.invoiced.length > 0) refuse('购卡款已开发票，需先红冲后再申请');
+  if (leavesStore({ kind }) && quote.invoiced.length > 0) refuse('购卡款已开发票，需先红冲后再申请');
   const path = isPaidOut && args.text('refundPath') === 'bank' ? 'bank' : 'original';
   if (isPaidOut && path === 'original' && !quote.onlineFunded) {
     refuse('这笔购卡款不能原路退回，请选择对公 / 转账');
@@ -91,7 +97,7 @@ export const planRefund: Planner = (card, args, filed) => {
       refundKind: kind,
       ...(isPaidOut && { refundPath: path, bankInfo: bank }),
     },
-    summary: `退 ${worthText(card, worth)}，${isPaidOut ? `退款 ${yuan(amount)}` : '不退款给会员'}`,
+    summary: `退 ${worthText(card, worth)}，${whatBecomesOf(amount, kind)}`,
     carryOut({ remark, appliedBy, attachments, createdAt }) {
       refundCard(card, remark, isTransferKind(kind) ? 'done' : 'finance', {
         worth,

@@ -28,8 +28,12 @@ const businessKeyOf = ({ order }: Figure) => RETAIL_KEYS[order.kind] ?? (cardKin
 const isForeignToOther = (figure: Figure) =>
   businessKeyOf(figure) === 'other' && figure.order.kind !== 'general';
 
-const wayOf = ({ refund, payment }: Entry) =>
-  refund?.method?.via === 'offline' ? `线下退款 · ${refund.method.channel}` : typeNameOf(payment);
+const TRANSFERS: Record<string, string> = { transfer_stadium: '转店', transfer_project: '转项目' };
+
+function wayOf({ refund, payment }: Entry): string {
+  if (refund?.method?.via === 'offline') return `线下退款 · ${refund.method.channel}`;
+  return TRANSFERS[refund?.kind ?? ''] ?? typeNameOf(payment);
+}
 
 const coachIdsOf = (order: Order) => [
   order.credit.coachId,

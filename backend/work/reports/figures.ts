@@ -4,10 +4,10 @@ import { DAY, dayOf, momentOf, today } from '../../core/clock.ts';
 import {
   classOf,
   isPaid,
+  leavesStore,
   orders,
   paymentOf,
   payments,
-  paysOut,
   refundableOf,
   refunds,
   type Order,
@@ -105,10 +105,10 @@ export const receipts = (span: Span) =>
   }));
 
 const refundsIn = byStoreAndDay(refunds, orderOf, (refund) =>
-  refund.stage === 'done' && paysOut(refund) && refund.amount > 0 ? refund.completedAt : null,
+  refund.stage === 'done' && leavesStore(refund) && refund.amount > 0 ? refund.completedAt : null,
 );
 
-/** Money that went back, by the day on which it arrived. */
+/** Money that went back or to another store, by the day on which it arrived. */
 export const paidBack = (span: Span) =>
   refundsIn<Figure & { refund: Refund }>(span, (refund, day) => ({
     order: orderOf(refund),
