@@ -85,7 +85,7 @@ test('too few points leave the cart as it was, and a line that is left out stays
   await button(page, '确认结算').click();
   await answerAlert(page, /结算失败.*积分不足/);
   await button(page, '关闭弹窗').click();
-  await expect(text(page, '4,700 积分')).toBeVisible();
+  await expect(text(page, '4,700 积分').first()).toBeVisible();
 
   await page.getByRole('checkbox', { name: 'T 恤' }).click();
   await button(page, '结算兑换').click();
@@ -201,6 +201,7 @@ test('points plus cash are paid on the payment screen, for a pickup at another s
   await text(page, '300g 标准').click();
   await expect(text(page, '1,000 积分 + ¥359.00')).toBeVisible();
   await button(page, '立即兑换').click();
+  await expect(sheet(page, '确认兑换')).toContainText('300g 标准1,000 积分 + ¥359.00');
   await text(page, /望京店/).click();
   await button(page, '确认兑换').click();
   await page.getByRole('radio', { name: '微信支付' }).click();
@@ -208,8 +209,9 @@ test('points plus cash are paid on the payment screen, for a pickup at another s
   await answerAlert(page, '359.00', '确认支付');
   await expect(page.getByRole('alertdialog')).toContainText('支付成功');
 
-  await page.goto(`/mall/orders?sid=${STORE.wangjing}`);
-  await expect(card(page, '网球拍')).toContainText('待发货');
+  await page.goto(`/mall?${SID}`);
+  await button(page, '兑换记录').click();
+  await expect(card(page, '网球拍')).toContainText(/待发货.*到店自提 · .*望京店/);
 });
 
 test('on a wide window goods open beside the grid, which follows a redemption', async ({ page }) => {

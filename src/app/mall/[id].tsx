@@ -75,7 +75,14 @@ export default function MallGoodsScreen() {
       <LoadFace load={load} empty={{ icon: 'gift-outline', title: '商品不存在或已下架' }}>
         {(shown) => <GoodsDetails goods={shown} sku={sku} onSelect={setChosenId} />}
       </LoadFace>
-      <DeliverySheet title="确认兑换" redemption={redemption} />
+      {goods && sku && (
+        <DeliverySheet
+          title="确认兑换"
+          what={`${goods.name} · ${sku.name}`}
+          price={sku}
+          redemption={redemption}
+        />
+      )}
     </Screen>
   );
 }

@@ -79,11 +79,13 @@ function CartScreen() {
   const onCheckout = () =>
     selected.some(isPhysical) ? checkout.setChoosingDelivery(true) : checkout.doRedeem();
 
+  const total = `合计 ${selected.length} 件`;
+  const price = totalPrice(selected);
   const bar = !!cart.data?.length && (
     <BottomBar row>
       <View style={styles.total}>
-        <Text style={textStyles.captionMuted}>{`合计 ${selected.length} 件`}</Text>
-        <PriceText size="md" value={totalPrice(selected)} />
+        <Text style={textStyles.captionMuted}>{total}</Text>
+        <PriceText size="md" value={price} />
       </View>
       <Button
         title="结算兑换"
@@ -111,7 +113,7 @@ function CartScreen() {
           ))
         }
       </LoadFace>
-      <DeliverySheet title="确认结算" redemption={checkout} />
+      <DeliverySheet title="确认结算" what={total} price={price} redemption={checkout} />
     </Screen>
   );
 }

@@ -16,20 +16,28 @@ import {
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { DELIVERY_TYPE, expressTo, pickupAt } from '@/lib/mall/rules';
-import type { DeliveryAddress } from '@/lib/mall/types';
+import type { DeliveryAddress, Price } from '@/lib/mall/types';
 import type { Redemption } from '@/lib/mall/useRedemption';
 import { getBusinessStores } from '@/lib/training/api';
 
 import { AddressLines } from './AddressLines';
 import { AddressPickerSheet } from './AddressPickerSheet';
+import { PriceText } from './PriceText';
 
 const WAYS = [
   { type: DELIVERY_TYPE.pickup, label: '到店自提' },
   { type: DELIVERY_TYPE.express, label: '快递配送' },
 ];
 
+interface Props {
+  title: string;
+  what: string;
+  price: Price;
+  redemption: Redemption;
+}
+
 /** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
-export function DeliverySheet({ title, redemption }: { title: string; redemption: Redemption }) {
+export function DeliverySheet({ title, what, price, redemption }: Props) {
   const { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem } = redemption;
   const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId]);
   const [type, setType] = useState<number>(DELIVERY_TYPE.pickup);
@@ -63,6 +71,10 @@ export function DeliverySheet({ title, redemption }: { title: string; redemption
         maxHeightRatio={0.6}
         footer={<Button title={title} loading={busy} onPress={onConfirmPhysical} />}
       >
+        <View style={styles.goods}>
+          <Text style={textStyles.subtitle}>{what}</Text>
+          <PriceText value={price} />
+        </View>
         <Text style={styles.label}>配送方式</Text>
         <View style={styles.chips}>
           {WAYS.map((way) => (
@@ -119,6 +131,7 @@ function AddressRow({ address, onPress }: { address?: DeliveryAddress; onPress: 
 
 const styles = StyleSheet.create({
   label: { ...textStyles.label, marginBottom: spacing.sm, color: colors.inkSecondary },
+  goods: { gap: spacing.xs, marginBottom: spacing.lg },
   below: { marginTop: spacing.lg },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   address: {

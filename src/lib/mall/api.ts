@@ -3,6 +3,7 @@ import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
 import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, rows } from '@/lib/read/fields';
+import { getBusinessStores, joinAnswers } from '@/lib/training/api';
 
 import { parseAddress, parseCartItem, parseGoods, parseMallOrder } from './parse';
 import { DELIVERY_TYPE, totalPrice } from './rules';
@@ -74,8 +75,17 @@ export async function redeemMallGoods(
   };
 }
 
-export async function listMallOrders(stadiumId: number, offset = 0): Promise<MallOrder[]> {
-  return (await rowsOf(ask('order/list', stadiumId, { offset, number: 20 }), 'orders')).map(parseMallOrder);
+/** From all stores of the business: a pickup is recorded at the store that hands it over. */
+export async function listMallOrders(stadiumId: number): Promise<MallOrder[]> {
+  const stores = await getBusinessStores(stadiumId);
+  // Those that are closed for now are not listed.
+  const asked = stores.find((store) => store.stadiumId === stadiumId) ?? { stadiumId, stadiumName: '' };
+  const ordersAt = async ({ stadiumId: id, stadiumName }: typeof asked) =>
+    (await rowsOf(ask('order/list', id, { offset: 0, number: 20 }), 'orders')).map((raw) =>
+      parseMallOrder(raw, stadiumName),
+    );
+  const orders = await joinAnswers([asked, ...stores.filter((store) => store !== asked)].map(ordersAt));
+  return orders.sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 }
 
 export async function listCart(stadiumId: number): Promise<CartItem[]> {

@@ -1,5 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 
 import { DELIVERY_TYPE } from './rules';
@@ -19,8 +20,10 @@ export const cashPartText = (cents: number, plus = ' + ') => (cents > 0 ? plus +
 export const priceText = ({ integral, price }: Price) =>
   `${formatNumber(integral)} 积分${cashPartText(price)}`;
 
-export const deliveryText = ({ deliveryType, addressText }: MallOrder) =>
-  addressText && `${deliveryType === DELIVERY_TYPE.pickup ? '到店自提' : '快递'} · ${addressText}`;
+export function deliveryText({ deliveryType, addressText, storeName }: MallOrder): string {
+  if (deliveryType === DELIVERY_TYPE.pickup) return joined(['到店自提', storeName]);
+  return addressText ? `快递 · ${addressText}` : storeName;
+}
 
 export function redeemFailureText(error: unknown): string {
   const message = errorText(error, '积分不足或库存不足');

@@ -45,11 +45,11 @@ test('a redemption sends only the delivery data that it has', async () => {
 });
 
 test.each([
-  [{ delivery_type: 2, consignee: '林', address: '某地' }, '到店自提 · 门店自提'],
+  [{ delivery_type: 2, consignee: '林', address: '某地' }, '到店自提 · 望京店'],
   [{ delivery_type: 1, consignee: '林', address: '某地' }, '快递 · 林 某地'],
-  [{ delivery_type: 3 }, ''],
+  [{ delivery_type: 3 }, '望京店'],
 ])('the delivery line of %j', (raw, line) => {
-  expect(deliveryText(parseMallOrder(raw))).toBe(line);
+  expect(deliveryText(parseMallOrder(raw, '望京店'))).toBe(line);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { joined } from '@/lib/format/text';
 import { list, num, oneFlag, records, text, type Raw } from '@/lib/read/fields';
 
 import { MALL_ORDER_STATUS_TEXT } from './labels';
-import { DELIVERY_TYPE, PHYSICAL_GOODS } from './rules';
+import { PHYSICAL_GOODS } from './rules';
 import type { CartItem, DeliveryAddress, MallGoods, MallOrder, MallSku } from './types';
 
 const parsePiece = (raw: Raw) => ({
@@ -42,21 +42,18 @@ export const parseCartItem = (raw: Raw): CartItem => ({
   goodsType: num(raw.goods_type, PHYSICAL_GOODS),
 });
 
-export function parseMallOrder(raw: Raw): MallOrder {
-  const deliveryType = num(raw.delivery_type);
-  const recipient = joined([text(raw.consignee), text(raw.mobile), text(raw.address)], ' ');
-  return {
-    orderId: num(raw.order_id),
-    goodsName: text(raw.goods_name ?? raw.first_goods_name, '商品'),
-    image: text(raw.image ?? raw.first_goods_image),
-    integral: num(raw.total_integral ?? raw.order_integral),
-    amount: num(raw.total_amount ?? raw.order_amount),
-    statusText: MALL_ORDER_STATUS_TEXT[num(raw.order_status)] ?? '',
-    createdAt: text(raw.c_time).slice(0, 16),
-    deliveryType,
-    addressText: deliveryType === DELIVERY_TYPE.pickup ? '门店自提' : recipient,
-  };
-}
+export const parseMallOrder = (raw: Raw, storeName: string): MallOrder => ({
+  orderId: num(raw.order_id),
+  storeName,
+  goodsName: text(raw.goods_name ?? raw.first_goods_name, '商品'),
+  image: text(raw.image ?? raw.first_goods_image),
+  integral: num(raw.total_integral ?? raw.order_integral),
+  amount: num(raw.total_amount ?? raw.order_amount),
+  statusText: MALL_ORDER_STATUS_TEXT[num(raw.order_status)] ?? '',
+  createdAt: text(raw.c_time).slice(0, 16),
+  deliveryType: num(raw.delivery_type),
+  addressText: joined([text(raw.consignee), text(raw.mobile), text(raw.address)], ' '),
+});
 
 export const parseAddress = (raw: Raw): DeliveryAddress => ({
   addressId: num(raw.member_address_id ?? raw.address_id ?? raw.id),

@@ -39,6 +39,8 @@ export interface CartItem extends PricedLine {
 
 export interface MallOrder {
   orderId: number;
+  /** Where it is handed over or used. */
+  storeName: string;
   goodsName: string;
   image: string;
   integral: number;
