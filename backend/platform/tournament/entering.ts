@@ -149,9 +149,9 @@ export function enter(event: TournamentEvent, application: Application): Entry {
   if (event.tournament.cancelled) refuse('赛事已取消');
   if (event.tournament.signupMode !== SIGNUP_MODE.inApp) refuse('请按赛事说明联系主办方报名');
   checkEntrant(event, application);
-  if (entriesIn(event).some((entry) => holdsPlace(entry) && isSamePerson(entry, application))) {
-    refuse('该选手已报名此项目，可在「我的赛事」查看');
-  }
+  const earlier = entriesIn(event).filter((entry) => isSamePerson(entry, application));
+  if (earlier.some(holdsPlace)) refuse('该选手已报名此项目，可在「我的赛事」查看');
+  if (earlier.some(({ decision }) => decision === 'rejected')) refuse('该选手的报名未通过，不能再次报名');
   const state = signupStateOf(event);
   if (state !== 'open') refuse(SIGNUP_REFUSALS[state]);
   checkLevel(event, application.playerId);

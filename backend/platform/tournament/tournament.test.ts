@@ -119,6 +119,8 @@ test('the organiser gets the fee, and a rejection takes it back to the entrant',
     [4, 'refunded', before],
   );
   await assert.rejects(organizer(review, { approve: true }), /已被拒绝/);
+  await assert.rejects(enter(EVENT.rivalsSingles), /不能再次报名/);
+  assert.equal((await enter(EVENT.rivalsSingles, { name: '许安心' })).status, 1);
 });
 
 test('an edit keeps the city and the entered events, and shows to those who entered before', async () => {

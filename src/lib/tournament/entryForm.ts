@@ -33,9 +33,9 @@ export interface EntryDraft {
   paymentMethod: PaymentMethod;
 }
 
-/** Only tennis players keep a profile. */
-export const blankEntry = (sportName: string): EntryDraft => ({
-  isSelf: sportName === '网球',
+/** Only tennis players keep a profile. Who has entered somebody already is here for somebody else. */
+export const blankEntry = (sportName: string, entered = false): EntryDraft => ({
+  isSelf: sportName === '网球' && !entered,
   entrant: EMPTY_ENTRANT,
   partnerName: '',
   partnerPhone: '',

@@ -1,6 +1,5 @@
 import { hasEnded } from './entries';
 import {
-  EntryStatus,
   SignupMode,
   TournamentStatus,
   type TournamentDetail,
@@ -34,20 +33,21 @@ export function signupGate({ signupMode, externalSignupUrl, status }: Tournament
   return { enabled: false, label: CLOSED_LABEL[status] ?? '暂不可报名' };
 }
 
-/** A member who has cancelled may enter again; one who was turned down may not. */
-export function eventGate({ myEntryStatus, signupOpen, signupClosed }: TournamentEvent): SignupGate {
-  if (myEntryStatus > 0 && myEntryStatus !== EntryStatus.Cancelled) {
-    return { enabled: false, label: '已报名' };
-  }
-  if (signupOpen) return { enabled: true, label: '报名' };
-  return { enabled: false, label: signupClosed ? '报名已结束' : '未开始报名' };
+/** Whether the member has entered somebody: themselves, a child, a friend. */
+export const isEntered = ({ myEntryId, myEntryStatus }: TournamentEvent) =>
+  myEntryId > 0 && !hasEnded({ status: myEntryStatus });
+
+/** One member may enter several people. Who they are, and whether each may take part, the backend knows. */
+export function eventGate(event: TournamentEvent): SignupGate {
+  if (event.signupOpen) return { enabled: true, label: isEntered(event) ? '再报一人' : '报名' };
+  if (isEntered(event)) return { enabled: false, label: '已报名' };
+  return { enabled: false, label: event.signupClosed ? '报名已结束' : '未开始报名' };
 }
 
 export const signsUpElsewhere = ({ signupMode }: TournamentDetail) => signupMode === SignupMode.External;
 
 /** Whether the member takes part, or has asked to. */
-export const hasOwnEntry = ({ events }: TournamentDetail) =>
-  events.some(({ myEntryId, myEntryStatus }) => myEntryId > 0 && !hasEnded({ status: myEntryStatus }));
+export const hasOwnEntry = ({ events }: TournamentDetail) => events.some(isEntered);
 
 export const isCancelled = ({ status }: TournamentListItem) => status === TournamentStatus.Cancelled;
 
