@@ -30,12 +30,14 @@ test('two hours are booked and paid, and are then taken', async ({ page }) => {
   await button(page, '立即支付').click();
   await answerAlert(page, '支付成功');
   await expect(text(page, '预约成功')).toBeVisible();
-  await expect(text(page, '孩子六岁')).toBeVisible();
+  await expect(text(page, '2026-05-19 16:00-17:00、18:00-19:00')).toBeVisible();
 
   await button(page, '返回').click();
+  await expect(text(page, '未选择时段')).toBeVisible();
   await page.getByRole('radio', { name: /今天/ }).click();
-  await expect(hour(page, '16:00')).toContainText('已预约');
   await expect(hour(page, '17:00')).toContainText('可约');
+  await page.getByRole('link', { name: /16:00-.*已预约/ }).click();
+  await expect(text(page, '孩子六岁')).toBeVisible();
 });
 
 test("a booking outlasts a reload, and is not the next member's", async ({ page, signIn }) => {

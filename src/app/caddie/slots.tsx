@@ -11,7 +11,7 @@ import { DateButton, SlotRow } from '@/components/caddie/slotChoices';
 import { AppHeader, Button, ChipRow, colors, LoadFace, Screen, showAlert, textStyles } from '@/components/ui';
 import { getCaddieById } from '@/lib/caddie/catalogue';
 import { dateLabel, slotRange } from '@/lib/caddie/labels';
-import { dayToShow, feeFor } from '@/lib/caddie/rules';
+import { dayToShow, feeFor, isOpen } from '@/lib/caddie/rules';
 import { listCaddieSlots } from '@/lib/caddie/store';
 import type { Caddie, CaddieSlot } from '@/lib/caddie/types';
 import { localDay } from '@/lib/format/time';
@@ -49,14 +49,15 @@ function SlotPicking({ caddie }: { caddie: Caddie }) {
       ),
   });
   const slots = load.data?.filter(({ date }) => date === day) ?? [];
-  const chosen = slots.filter(({ slotId }) => chosenIds.includes(slotId));
+  const chosen = slots.filter((slot) => isOpen(slot) && chosenIds.includes(slot.slotId));
 
   function pickDay(picked: string) {
     setDay(picked);
     setChosenIds([]);
   }
 
-  const toggle = ({ slotId }: CaddieSlot) => setChosenIds((ids) => toggleValue(ids, slotId));
+  const press = ({ slotId, ownOrderId }: CaddieSlot) =>
+    ownOrderId ? router.push(`/caddie/order/${ownOrderId}`) : setChosenIds((ids) => toggleValue(ids, slotId));
 
   function goOn() {
     if (chosen.length === 0) return void showAlert('请选择服务时段');
@@ -99,7 +100,7 @@ function SlotPicking({ caddie }: { caddie: Caddie }) {
         >
           {() =>
             slots.map((slot) => (
-              <SlotRow key={slot.slotId} slot={slot} chosen={chosen.includes(slot)} onPress={toggle} />
+              <SlotRow key={slot.slotId} slot={slot} chosen={chosen.includes(slot)} onPress={press} />
             ))
           }
         </LoadFace>

@@ -33,15 +33,19 @@ interface SlotRowProps {
   onPress: (slot: CaddieSlot) => void;
 }
 
+/** An hour to choose, or the way to the member's own booking of it. */
 export function SlotRow({ slot, chosen, onPress }: SlotRowProps) {
   const ink = chosen && styles.chosenInk;
+  const isOwn = slot.ownOrderId !== undefined;
+  const isTaken = !isOpen(slot) && !isOwn;
+  const status = caddieSlotStatusText(slot.status);
   return (
     <Pressable
-      role="checkbox"
-      aria-checked={chosen}
-      disabled={!isOpen(slot)}
+      role={isOwn ? 'link' : 'checkbox'}
+      aria-checked={isOwn ? undefined : chosen}
+      disabled={isTaken}
       onPress={() => onPress(slot)}
-      style={[styles.slot, chosen && styles.chosen, !isOpen(slot) && styles.taken]}
+      style={[styles.slot, chosen && styles.chosen, isTaken && styles.taken]}
     >
       <Icon
         name={chosen ? 'checkmark' : 'time-outline'}
@@ -51,10 +55,11 @@ export function SlotRow({ slot, chosen, onPress }: SlotRowProps) {
       <View style={styles.texts}>
         <Text style={[textStyles.title, ink]}>{slotRange(slot.startMin, slot.endMin)}</Text>
         <Text style={[textStyles.captionMuted, ink]}>
-          {chosen ? '已选择' : caddieSlotStatusText(slot.status)}
+          {chosen ? '已选择' : isOwn ? `${status} · 查看订单` : status}
         </Text>
       </View>
       <Text style={[textStyles.title, ink]}>{caddieSlotPriceText(slot)}</Text>
+      {isOwn && <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
     </Pressable>
   );
 }

@@ -92,6 +92,10 @@ test('a day without an open hour gives way to the first with one, if there is an
   expect(dayToShow(slots, '2026-05-18', days)).toBe('2026-05-20');
   expect(dayToShow(slots, '2026-05-22', days)).toBe('2026-05-22');
   expect(dayToShow(taken, '2026-05-18', days)).toBe('2026-05-18');
+  const own = slots.map((each) =>
+    each.date === '2026-05-22' ? { ...each, status: 3, ownOrderId: 1 } : each,
+  );
+  expect(dayToShow(own, '2026-05-22', days)).toBe('2026-05-22');
 });
 
 test.each([

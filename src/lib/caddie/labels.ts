@@ -1,7 +1,16 @@
 import { distanceText, tenthsText } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { addDays, localDay, MINUTE_MS, nearDayWord, timeSpanText, weekdayText } from '@/lib/format/time';
+import {
+  addDays,
+  hoursText,
+  localDay,
+  MINUTE_MS,
+  minToHHMM,
+  nearDayWord,
+  timeSpanText,
+  weekdayText,
+} from '@/lib/format/time';
 import type { IconName } from '@/lib/theme/icons';
 import { colors } from '@/lib/theme/tokens';
 
@@ -57,8 +66,9 @@ export function caddieSlotPriceText(slot: CaddieSlot): string {
 
 export const slotRange = timeSpanText;
 
-export const caddieOrderTimeText = ({ date, startMin, endMin }: CaddieOrder) =>
-  `${date} ${slotRange(startMin, endMin)}`;
+/** The hours may have a gap between them. */
+export const caddieOrderTimeText = ({ date, slots }: CaddieOrder) =>
+  `${date} ${hoursText(slots.map(({ startMin, endMin }) => [minToHHMM(startMin), minToHHMM(endMin)]))}`;
 
 export const getDateString = (offset: number, today: Date) => localDay(addDays(today, offset));
 

@@ -63,24 +63,30 @@ const holds = (order: CaddieOrder, { caddieId, date, startMin }: CaddieSlot) =>
   order.slots.some((held) => held.startMin === startMin);
 
 /** `orders` has the newest first, and the newest one that names a slot decides. */
-export const applyOrderStatusToSlots = (slots: readonly CaddieSlot[], orders: readonly CaddieOrder[]) =>
+export const applyOrderStatusToSlots = (
+  slots: readonly CaddieSlot[],
+  orders: readonly CaddieOrder[],
+  userId: number | undefined,
+) =>
   slots.map((slot): CaddieSlot => {
-    switch (orders.find((order) => holds(order, slot))?.status) {
+    const order = orders.find((each) => holds(each, slot));
+    const held = { ...slot, ownOrderId: order?.userId === userId ? order?.orderId : undefined };
+    switch (order?.status) {
       case CADDIE_ORDER_PENDING:
-        return { ...slot, status: CADDIE_SLOT_LOCKED, lockedReason: '等待球童确认' };
+        return { ...held, status: CADDIE_SLOT_LOCKED, lockedReason: '等待球童确认' };
       case CADDIE_ORDER_CONFIRMED:
       case CADDIE_ORDER_PAID:
-        return { ...slot, status: CADDIE_SLOT_BOOKED };
+        return { ...held, status: CADDIE_SLOT_BOOKED };
       default:
         return slot;
     }
   });
 
-/** The day that was asked for, unless it has no open slot and another has. */
+/** The day that was asked for, unless there is nothing to press on it and another day has an open slot. */
 export function dayToShow(slots: readonly CaddieSlot[], asked: string, offered: readonly string[]): string {
-  const openDays = slots.filter(isOpen).map(({ date }) => date);
-  const [first = asked] = openDays;
-  return openDays.includes(asked) || !offered.includes(first) ? asked : first;
+  const first = slots.find(isOpen)?.date ?? asked;
+  const answers = slots.some((slot) => slot.date === asked && (isOpen(slot) || slot.ownOrderId));
+  return answers || !offered.includes(first) ? asked : first;
 }
 
 /** Null unless there are slots and they lie on one day. They come in the order of their start. */

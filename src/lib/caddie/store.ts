@@ -46,7 +46,7 @@ const withOrders = <T>(work: (orders: CaddieOrder[], now: number) => T | Promise
   });
 
 const slotsOf = (caddieId: number, orders: CaddieOrder[], now: number) =>
-  applyOrderStatusToSlots(defaultSlotsForCaddie(caddieId, new Date(now)), orders);
+  applyOrderStatusToSlots(defaultSlotsForCaddie(caddieId, new Date(now)), orders, currentUserId());
 
 export const listCaddieSlots = (caddieId: number) =>
   withOrders((orders, now) => slotsOf(caddieId, orders, now));

@@ -54,6 +54,8 @@ export interface CaddieSlot {
   endMin: number;
   status: number;
   lockedReason?: string;
+  /** The booking that holds it, if it is the member's own. */
+  ownOrderId?: number;
 }
 
 /** Stored on the device under these names. */
