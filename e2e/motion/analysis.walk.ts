@@ -137,7 +137,10 @@ test('a failed change of sport, a failed upload and a file that is no video leav
 
 test('a failed analysis is retried; deleted, its link is dead', async ({ page, backend }) => {
   const link = `/v1/platform/share/page/motion/${ANALYSIS.failed}`;
+  await backend.pull('route-fails', { path: `/v1/platform/motion/${ANALYSIS.failed}`, message: '繁忙' });
   await page.goto(`/motion/${ANALYSIS.failed}`);
+  await expect(button(page, '繁忙 · 点击重试')).toBeVisible();
+  await backend.pull('routes-recover');
   await button(page, '重新分析').click();
   await answerAlert(page, '已重新提交');
   await backend.pull('clock-moves', { minutes: 1 });

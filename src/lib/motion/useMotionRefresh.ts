@@ -4,13 +4,16 @@ import { usePolling } from '@/lib/load/usePolling';
 
 const POLL_MS = 5000;
 
-/** A load that asks again by itself while what it shows is pending. */
+/** A load that asks again by itself while what it shows is pending, and after a failure until one succeeds. */
 export function useMotionRefresh<T>(
   load: () => Promise<T>,
   key: LoadKey,
   isPending: (data: T) => boolean,
 ): Load<T> {
   const loaded = useLoad(load, key, { fallbackError: '记录加载失败，请稍后重试' });
-  usePolling(loaded.reload, POLL_MS, { enabled: loaded.data !== null && isPending(loaded.data) });
+  const { data, error, missing } = loaded;
+  const awaitsMore = error ? !missing : data !== null && isPending(data);
+  // `reload` would put a spinner in the place of the error each time.
+  usePolling(loaded.refresh, POLL_MS, { enabled: awaitsMore });
   return loaded;
 }
