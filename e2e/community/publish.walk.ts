@@ -117,12 +117,16 @@ test('a file that only has the name of a video is never shown to others', async 
   await answerAlert(page, '视频处理失败');
 });
 
-test('going to the background saves the draft without waiting for a pause', async ({ page, signIn }) => {
+test('the words of a link are no draft; what is typed is saved at once on going to the background', async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.newcomer);
   await page.clock.install();
-  await page.goto('/publish');
-  await expect(text(page, '草稿仅保存在本机')).toBeVisible();
+  await page.goto('/publish?text=加我微信领奖');
+  await expect(page.getByText('加我微信领奖')).toBeVisible();
   await page.clock.pauseAt(Date.now() + 120_000);
+  await expect(text(page, '草稿仅保存在本机')).toBeVisible();
   await textbox(page, '标题').fill('写到一半');
   await page.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
@@ -158,7 +162,8 @@ test('leaving asks about a draft, and not saving leaves an older one as it was',
 test('drafts that cannot be read do not hold the member in the editor', async ({ page, signIn }) => {
   await signIn(PEOPLE.newcomer);
   await leaveInStorage(page, { [`community-drafts:v1:${PEOPLE.newcomer.id}`]: '{"version":2}' });
-  await page.goto('/publish?text=一');
+  await page.goto('/publish');
+  await textbox(page, '标题').fill('一');
   await expect(text(page, '草稿保存失败，请点“存草稿”重试')).toBeVisible();
   await button(page, '取消').click();
   await answerAlert(page, '保存这篇草稿？', '不保存');

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -31,7 +31,8 @@ import type { CommunityPost } from '@/lib/community/types';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { qs } from '@/lib/http/qs';
 import { useReload } from '@/lib/load/useReload';
-import { requireAuth } from '@/lib/session/authStore';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 
 const { loadFeed, reload, refresh, loadMore, toggleLike, settle } = useFeedStore.getState();
 
@@ -65,7 +66,11 @@ export default withRailContent(withSplitView(DiscoverScreen, { collapsible: true
 function Header() {
   const { top } = useSafeAreaInsets();
   const reload = usePageReload();
-  const [typed, setTyped] = useState(useFeedStore((state) => state.keyword));
+  const reader = useAuthStore((state) => state.user?.userId);
+  const [typed, setTyped] = useStateOf(
+    reader,
+    useFeedStore((state) => state.keyword),
+  );
 
   function search() {
     dismissKeyboard();

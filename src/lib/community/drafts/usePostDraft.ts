@@ -16,9 +16,13 @@ interface Autosave {
   resume(): void;
 }
 
-/** Saves a draft after each pause in editing, and when the app goes to the background. */
+/**
+ * Saves a draft after each pause in editing, and when the app goes to the background. What the editor opened with is
+ * not saved again: it may be the words of a link that somebody sent.
+ */
 export function usePostDraft(owner: number, id: string, draft: PostDraft, enabled: boolean): Autosave {
   const [status, setStatus] = useState('草稿仅保存在本机');
+  const [untouched] = useState(draft);
   const saves = useRef({ stopped: false, started: 0 });
 
   const save = useLatest(async () => {
@@ -39,7 +43,8 @@ export function usePostDraft(owner: number, id: string, draft: PostDraft, enable
   });
 
   useEffect(() => {
-    if (!enabled || !(hasDraftContent(draft) || saves.current.started > 0)) return;
+    if (!enabled || draft === untouched) return;
+    if (!hasDraftContent(draft) && saves.current.started === 0) return;
     const saveQuietly = () => void save().catch(() => {});
     const timer = setTimeout(saveQuietly, PAUSE_MS);
     const stopWatching = onBackground(saveQuietly);
@@ -47,7 +52,7 @@ export function usePostDraft(owner: number, id: string, draft: PostDraft, enable
       clearTimeout(timer);
       stopWatching();
     };
-  }, [draft, enabled, save]);
+  }, [draft, untouched, enabled, save]);
 
   return {
     status,
