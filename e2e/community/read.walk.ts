@@ -86,6 +86,7 @@ test('"关注" never ends a follow that could not be read', async ({ page, signI
 test("a guest's comment waits while they sign in", async ({ page }) => {
   await page.goto(`/post?id=${POST.nightGame}`);
   await button(page, '说点什么…').click();
+  await expect(textbox(page, '评论')).toBeFocused();
   await textbox(page, '评论').fill('算我一个');
   await button(page, '发送').click();
   await loginByCode(page, PEOPLE.regular.phone);

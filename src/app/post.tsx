@@ -128,8 +128,8 @@ function OneColumn({ post, header, onToggle, onCount }: LayoutProps) {
   const frameWidth = useSafeAreaFrame().width;
   const width = isWideWidth(frameWidth) ? COLUMN_WIDTH : frameWidth;
   const bottomInset = useBottomInset();
-  const [commentsOpen, setCommentsOpen] = useState(false);
-  const openComments = () => setCommentsOpen(true);
+  const [comments, setComments] = useState<'closed' | 'reading' | 'writing'>('closed');
+  const openComments = () => setComments('reading');
   const pictures = postPictures(post);
 
   return (
@@ -144,15 +144,16 @@ function OneColumn({ post, header, onToggle, onCount }: LayoutProps) {
         </Pressable>
       </ScrollView>
       <View style={[styles.bar, { paddingBottom: bottomInset + spacing.sm }]}>
-        <Pressable role="button" onPress={openComments} style={styles.falseInput}>
+        <Pressable role="button" onPress={() => setComments('writing')} style={styles.falseInput}>
           <Text style={textStyles.bodyFaint}>说点什么…</Text>
         </Pressable>
         <PostActionRow post={post} onToggle={onToggle} onComments={openComments} />
       </View>
       <CommentsSheet
         postId={post.postId}
-        visible={commentsOpen}
-        onClose={() => setCommentsOpen(false)}
+        visible={comments !== 'closed'}
+        writing={comments === 'writing'}
+        onClose={() => setComments('closed')}
         count={post.commentCount}
         onCount={onCount}
       />

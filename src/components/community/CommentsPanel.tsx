@@ -35,6 +35,7 @@ export const createTypedText = () => createStore(() => '');
 interface CommentsPanelProps {
   postId: number;
   active?: boolean;
+  autoFocus?: boolean;
   /** The count that the caller holds. */
   count: number;
   /** The new count, after a comment was sent. */
@@ -55,6 +56,7 @@ export function CommentsPanel(props: CommentsPanelProps) {
   const {
     postId,
     active = true,
+    autoFocus,
     count,
     onCount,
     onTotal,
@@ -119,7 +121,13 @@ export function CommentsPanel(props: CommentsPanelProps) {
         contentContainerStyle={styles.list}
       />
       <View style={[styles.bar, { paddingBottom: bottomInset + spacing.sm }]}>
-        <CommentInput postId={postId} typed={typed ?? ownTyped} onSent={onSent} reload={reload} />
+        <CommentInput
+          postId={postId}
+          autoFocus={autoFocus}
+          typed={typed ?? ownTyped}
+          onSent={onSent}
+          reload={reload}
+        />
         {actions}
       </View>
     </View>
@@ -143,12 +151,13 @@ function CompactState({ loading }: { loading: boolean }) {
 
 interface CommentInputProps {
   postId: number;
+  autoFocus?: boolean;
   typed: StoreApi<string>;
   onSent: (comment: PostComment) => void;
   reload: () => unknown;
 }
 
-function CommentInput({ postId, typed, onSent, reload }: CommentInputProps) {
+function CommentInput({ postId, autoFocus, typed, onSent, reload }: CommentInputProps) {
   const user = useAuthStore((state) => state.user);
   const text = useStore(typed);
   const { busy, run } = useAction();
@@ -174,6 +183,7 @@ function CommentInput({ postId, typed, onSent, reload }: CommentInputProps) {
     <>
       <Avatar uri={user?.avatar} name={user?.nickname} size={32} />
       <BareInput
+        autoFocus={autoFocus}
         aria-label="评论"
         placeholder="说点什么…"
         value={text}

@@ -23,12 +23,14 @@ import { CommentsPanel, createTypedText } from './CommentsPanel';
 interface CommentsSheetProps {
   postId: number;
   visible: boolean;
+  /** Opens with the cursor in the input. */
+  writing?: boolean;
   onClose: () => void;
   count: number;
   onCount?: (count: number) => void;
 }
 
-export function CommentsSheet({ postId, visible, onClose, count, onCount }: CommentsSheetProps) {
+export function CommentsSheet({ postId, visible, writing, onClose, count, onCount }: CommentsSheetProps) {
   const windowHeight = useWindowDimensions().height;
   const insets = useSafeAreaInsets();
   const rails = useRailInsets();
@@ -67,6 +69,7 @@ export function CommentsSheet({ postId, visible, onClose, count, onCount }: Comm
           <CommentsPanel
             postId={postId}
             active={visible}
+            autoFocus={writing}
             count={count}
             onCount={onCount}
             onTotal={setTotal}
