@@ -42,7 +42,7 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   };
   for (const [name, value] of Object.entries(typed)) await page.getByRole('textbox', { name }).fill(value);
   await pickFiles(button(page, '添加图片'), pictureFile(NOTE_PICTURE.medals.url));
-  await expect(button(page, '移除图片')).toBeVisible();
+  await expect(button(page, '移除图片 1')).toBeVisible();
   for (const name of ['保持冷静', '婉拒', '安全注意事项', '停止争执', '平台之外']) {
     await page.getByRole('radio', { name }).click();
   }

@@ -13,10 +13,10 @@ interface CertGridProps {
 export function CertGrid({ urls, upload: { uploading, add }, onRemove }: CertGridProps) {
   return (
     <PillWrap>
-      {urls.map((url) => (
+      {urls.map((url, at) => (
         <View key={url}>
           <Picture uri={url} style={styles.tile} />
-          <RemoveBadge label="移除图片" onPress={() => onRemove(url)} />
+          <RemoveBadge label={`移除图片 ${at + 1}`} onPress={() => onRemove(url)} />
         </View>
       ))}
       {urls.length < MAX_CERTS && (

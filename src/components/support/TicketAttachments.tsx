@@ -18,10 +18,10 @@ export function TicketAttachments({ attachments }: { attachments: Attachments })
   const { urls, max, uploading, pick, remove } = attachments;
   return (
     <View style={styles.row}>
-      {urls.map((url) => (
+      {urls.map((url, at) => (
         <View key={url}>
           <Picture uri={previewUri(url)} style={styles.tile} />
-          <RemoveBadge label="移除截图" onPress={() => remove(url)} />
+          <RemoveBadge label={`移除截图 ${at + 1}`} onPress={() => remove(url)} />
         </View>
       ))}
       {urls.length < max && (

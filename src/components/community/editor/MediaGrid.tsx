@@ -43,7 +43,7 @@ export function MediaGrid({ media, videoCover, onChange }: MediaGridProps) {
               ) : (
                 <Picture uri={item.uri} alt={`图片 ${at + 1}`} style={StyleSheet.absoluteFill} />
               )}
-              <RemoveBadge label="移除" onPress={() => remove(item)} />
+              <RemoveBadge label={isVideo ? '移除视频' : `移除图片 ${at + 1}`} onPress={() => remove(item)} />
             </View>
           </View>
         ))}
