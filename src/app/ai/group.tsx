@@ -48,6 +48,7 @@ export default function GroupCreateScreen() {
   const leadOn = useLeadOn();
 
   usePreventRemove(draft !== blank && !made, async ({ repeat }) => {
+    if (action.busy) return void showAlert('正在处理', '请等待当前操作完成');
     if (await confirmAction(DROP_QUESTION)) repeat();
   });
 

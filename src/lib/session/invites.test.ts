@@ -44,7 +44,7 @@ test("a guest's invite is claimed after sign-in, once", async () => {
   await rememberInvite(TOKEN);
   expect(log).toEqual([]);
   await setSession('token', 'refresh');
-  await claimPendingInvite();
+  await Promise.all([claimPendingInvite(), claimPendingInvite()]);
   await rememberInvite(TOKEN);
   expect(log).toMatchObject([{ path: CLAIM, body: { invite_token: TOKEN } }]);
 });

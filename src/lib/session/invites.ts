@@ -2,6 +2,7 @@ import { storage } from '@/lib/device/storage';
 import { isRefusal } from '@/lib/http/refusal';
 import { loadSession } from '@/lib/http/tokens';
 import { errorText } from '@/lib/load/errorText';
+import { singleFlight } from '@/lib/load/singleFlight';
 import { record, strictFlag, text } from '@/lib/read/fields';
 
 import { claimInvite } from './api';
@@ -53,16 +54,24 @@ export async function clearInvite(): Promise<void> {
 /** A lapsed login, a lost connection or a server in trouble says nothing about the invite. */
 const isVerdict = (error: unknown) => isRefusal(error) && error.status !== 401;
 
-/** Tells the backend, once, that the signed-in member followed the invite. Never fails. */
-export async function claimPendingInvite(): Promise<void> {
-  const invite = await pendingInvite();
-  if (!invite || invite.claimed || !(await loadSession())?.token) return;
+async function claim(invite: PendingInvite) {
   try {
     await claimInvite(invite.token);
     await replace(invite, { ...invite, claimed: true });
   } catch (error) {
     if (isVerdict(error)) await replace(invite, null);
   }
+}
+
+/** A start claims what its link brings, and what is pending for the member: mostly the same. */
+const claims = singleFlight<void>();
+
+/** Tells the backend, once, that the signed-in member followed the invite. Never fails. */
+export async function claimPendingInvite(): Promise<void> {
+  const invite = await pendingInvite();
+  const session = await loadSession();
+  if (!invite || invite.claimed || !session?.token) return;
+  await claims(`${session.token} ${invite.token}`, () => claim(invite));
 }
 
 export async function rememberInvite(token: string): Promise<SalesInvite | null> {
