@@ -1,10 +1,12 @@
 // Day and clock rules are written against the members' own zone.
 process.env.TZ = 'Asia/Shanghai';
 
+const CLOCK = '<rootDir>/backend/testing/timeOfDay.ts';
+
 module.exports = {
   preset: 'jest-expo/android',
   roots: ['<rootDir>/src'],
-  setupFiles: ['<rootDir>/src/testing/setup.ts'],
+  setupFiles: [CLOCK, '<rootDir>/src/testing/setup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   cacheDirectory: '<rootDir>/.cache/jest',
   // With a cold cache, a file's first drawing has to compile React Native's components.

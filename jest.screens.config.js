@@ -15,6 +15,7 @@ module.exports = {
   testMatch: ['<rootDir>/e2e/**/screens.ts'],
   setupFilesAfterEnv: ['<rootDir>/src/testing/everyScreen.tsx'],
   setupFiles: [
+    unit.setupFiles[0],
     '<rootDir>/src/testing/deviceStorage.ts',
     '<rootDir>/src/testing/deviceMedia.ts',
     '@shopify/flash-list/jestSetup',

@@ -1,3 +1,5 @@
+import '../backend/testing/timeOfDay.ts';
+
 import { defineConfig } from '@playwright/test';
 
 import { BROWSER_ARGS, findBrowser, findHeadlessShell, PHONE } from './testing/browser.ts';

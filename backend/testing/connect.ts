@@ -1,3 +1,5 @@
+import './timeOfDay.ts';
+
 import type { Person } from '../core/cast.ts';
 import { PORTAL_OF, staffOf, type Workspace } from '../core/staff.ts';
 import { memberSessions, staffSessions } from '../core/tokens.ts';

@@ -30,6 +30,7 @@ test('a play is found by its conditions, booked, and paid later', async ({ page,
 
   // The list cannot tell whose places are taken.
   await page.goto('/ai/match');
+  await button(page, '明天').click();
   const card = page.getByRole('article', { name: '晨间网球畅打' });
   await button(card, '报名').click();
   await answerAlert(page, '请勿重复报名');

@@ -1,6 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 
 import type { Person } from '../../backend/core/cast.ts';
+import { aheadMs, setClockAhead } from '../../backend/testing/timeOfDay.ts';
 import { Backend, type Caller } from './Backend.ts';
 
 export { BUSINESS, PEOPLE, STORE } from '../../backend/core/cast.ts';
@@ -33,7 +34,16 @@ export async function signInOn(page: Page, backend: Backend, person: Caller): Pr
   });
 }
 
-export const test = base.extend<Fixtures>({
+export const test = base.extend<Fixtures, { clocks: void }>({
+  /** The phones' clocks agree with the stand-in's, also those of other people. */
+  clocks: [
+    async ({ browser }, run) => {
+      browser.on('context', (phone) => phone.addInitScript(setClockAhead, aheadMs));
+      await run();
+    },
+    { scope: 'worker', auto: true },
+  ],
+
   consented: [true, { option: true }],
 
   async backend({ browserName: _ }, run) {

@@ -116,8 +116,9 @@ export function closeLessonsToCome(): void {
   for (const lesson of lessons.where(({ startsAt }) => startsAt > now() - DAY)) {
     const [coachId] = lesson.coachIds;
     const evening = momentOf(dayOfSession(lesson), 23 * 60 + 30);
-    if (!coachId || evening <= now()) continue;
-    at(evening, () => {
+    if (!coachId) continue;
+    // A world that starts later than that leaves today's open for a day, for whoever wants to call them.
+    at(evening > now() ? evening : evening + DAY, () => {
       if (lesson.endsAt > now() || lesson.state === 'completed' || lesson.state === 'cancelled') return;
       for (const each of enrolledIn(lesson)) if (!each.rollCall) callRoll(each, 'present', coachId);
       completeLesson(lesson, coachId);
