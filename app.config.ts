@@ -6,6 +6,7 @@ import {
   withAndroidStyles,
   withGradleProperties,
   withMainActivity,
+  withMainApplication,
 } from 'expo/config-plugins';
 
 const { EXPO_PUBLIC_WECHAT_APP_ID, EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK, EXPO_UPDATES_URL } = process.env;
@@ -50,6 +51,12 @@ function withOwnManifest(app: ExpoConfig) {
   });
 }
 
+/** Puts lines of ours before the one that matches `anchor`, or `offset` lines further down. */
+function insertLines(file: { contents: string }, anchor: RegExp, tag: string, newSrc: string, offset = 0) {
+  const place = { src: file.contents, anchor, offset, comment: '//' };
+  file.contents = CodeGenerator.mergeContents({ ...place, tag, newSrc }).contents;
+}
+
 const FORGET_ANSWERED_INTENT = `\
     if (savedInstanceState != null || (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) {
       setIntent(Intent(Intent.ACTION_MAIN))
@@ -68,18 +75,10 @@ const KEEP_NEW_INTENT = `\
  */
 function withOwnIntents(app: ExpoConfig) {
   const withActivity = withMainActivity(app, (config) => {
-    const insertBefore = (anchor: RegExp, tag: string, newSrc: string) => {
-      const place = { src: config.modResults.contents, anchor, offset: 0 };
-      config.modResults.contents = CodeGenerator.mergeContents({
-        ...place,
-        tag,
-        newSrc,
-        comment: '//',
-      }).contents;
-    };
-    insertBefore(/^import android\.os\.Bundle/, 'intent-import', 'import android.content.Intent');
-    insertBefore(/super\.onCreate\(/, 'answered-intent', FORGET_ANSWERED_INTENT);
-    insertBefore(/override fun onCreate\(/, 'new-intent', KEEP_NEW_INTENT);
+    const file = config.modResults;
+    insertLines(file, /^import android\.os\.Bundle/, 'intent-import', 'import android.content.Intent');
+    insertLines(file, /super\.onCreate\(/, 'answered-intent', FORGET_ANSWERED_INTENT);
+    insertLines(file, /override fun onCreate\(/, 'new-intent', KEEP_NEW_INTENT);
     return config;
   });
   // As long as the updates hold back the start, whatever is handed over is thrown away.
@@ -92,6 +91,46 @@ function withOwnIntents(app: ExpoConfig) {
     return config;
   });
 }
+
+const CLIENT_IMPORTS = `\
+import com.facebook.react.modules.network.OkHttpClientProvider
+import expo.modules.appmetrics.networkrequests.NetworkRequestEventListener
+import expo.modules.appmetrics.networkrequests.NetworkRequestInterceptor
+import okhttp3.RequestBody
+import okio.BufferedSink`;
+
+const SEND_BODIES_ONCE = `\
+    OkHttpClientProvider.setOkHttpClientFactory {
+      OkHttpClientProvider.createClientBuilder()
+        .addInterceptor(NetworkRequestInterceptor.instance)
+        .eventListenerFactory(NetworkRequestEventListener.factory)
+        .addInterceptor { chain ->
+          val request = chain.request()
+          val body = request.body?.let {
+            object : RequestBody() {
+              override fun contentType() = it.contentType()
+              override fun contentLength() = it.contentLength()
+              override fun writeTo(sink: BufferedSink) = it.writeTo(sink)
+              override fun isOneShot() = true
+            }
+          }
+          chain.proceed(request.newBuilder().method(request.method, body).build())
+        }
+        .build()
+    }`;
+
+/**
+ * When a connection breaks, Android's HTTP client sends a request again by itself, an order too, unless its body says
+ * that it can be read only once. The metrics set a client of their own at the start: this one comes after it, and has
+ * their two observers.
+ */
+const withBodiesSentOnce = (app: ExpoConfig) =>
+  withMainApplication(app, (config) => {
+    const file = config.modResults;
+    insertLines(file, /^import expo\.modules\.ApplicationLifecycle/, 'client-imports', CLIENT_IMPORTS);
+    insertLines(file, /LifecycleDispatcher\.onApplicationCreate\(/, 'send-once', SEND_BODIES_ONCE, 1);
+    return config;
+  });
 
 /** In dark mode some makers' systems recolour every app that does not forbid it, QR codes and photos included. */
 const withOwnColors = (app: ExpoConfig) =>
@@ -179,4 +218,4 @@ const config: ExpoConfig = {
   },
 };
 
-export default withOwnColors(withOwnIntents(withOwnManifest(config)));
+export default withOwnColors(withBodiesSentOnce(withOwnIntents(withOwnManifest(config))));

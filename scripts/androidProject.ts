@@ -7,6 +7,7 @@ import { getConfig } from 'expo/config';
 import { run } from './shell.ts';
 
 const MANIFEST = 'AndroidManifest.xml';
+const APPLICATION = 'java/app/ralvo/mobile/MainApplication.kt';
 const ACTIVITY = 'java/app/ralvo/mobile/MainActivity.kt';
 const LIBRARY_MANIFESTS = `node_modules/{*,@*/*}/android/src/main/${MANIFEST}`;
 
@@ -46,7 +47,7 @@ const NEEDS = [
   ['../../../gradle.properties', 'UPDATES_ANDROID_DELAY_LOAD_APP=false', 'it does, and so does a push'],
   ['res/values/styles.xml', 'forceDarkAllowed" tools:targetApi="29">false<', 'dark mode recolours the app'],
   ['res/mipmap-anydpi-v26/ic_launcher.xml', '<monochrome ', 'there is no themed icon'],
-  ['java/app/ralvo/mobile/MainApplication.kt', `addCustomFont(this, "${iconFamily}"`, 'icons come late'],
+  [APPLICATION, `addCustomFont(this, "${iconFamily}"`, 'icons come late'],
 ] as const;
 
 /** Generates the native project in a scratch folder, and shows how to read its files. */
@@ -96,6 +97,11 @@ export async function checkAndroidProject(): Promise<void> {
       for (const [file, text, otherwise] of NEEDS) {
         assert(read(file).includes(text), `${file} lacks ${text}: ${otherwise}`);
       }
+      assert.match(
+        read(APPLICATION),
+        /onApplicationCreate\([^]*setOkHttpClientFactory[^]*isOneShot\(\) = true/,
+        'The metrics replace the client that sends nothing twice, or it is missing',
+      );
     });
   }
 }
