@@ -9,6 +9,7 @@ import { misbehave } from '../world/faults.ts';
 import { leverRoutes, loopbackOnly } from '../world/panel.ts';
 import { loseAnswers } from '../world/lostAnswers.ts';
 import { slowLine } from '../world/slowLine.ts';
+import { answerOnce } from './answerOnce.ts';
 import { failure, success } from './replies.ts';
 import { serveSockets } from './sockets.ts';
 import { serveApp, servePictures } from './staticFiles.ts';
@@ -49,6 +50,7 @@ export function createApp(subjects: readonly Subject[]): Hono {
   if (settings.slowLine) app.on('ALL', ['/v1/*', '/api/*'], slowLine(settings.slowLine));
   app.use(cors({ maxAge: 600, exposeHeaders: ['date'] }), datedByThisWorld, misbehave);
   if (settings.lostAnswers) app.on('ALL', ['/v1/*', '/api/*'], loseAnswers(settings.lostAnswers === 'late'));
+  app.use(answerOnce);
   app.get('/healthz', (c) => c.text('ok'));
 
   const tables = [...subjects.map((subject) => subject.routes ?? {}), leverRoutes(subjects)];

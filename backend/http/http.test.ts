@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setImmediate } from 'node:timers/promises';
 
 import { PEOPLE, STORE, type Person } from '../core/cast.ts';
 import { momentOf } from '../core/clock.ts';
@@ -66,4 +67,33 @@ test('the path names the record, the body keeps its own id, and a list is never 
 test('one route cannot be answered twice under two names for its parameter', () => {
   const routes = { 'GET /api/orders/:id': () => 1, 'GET /api/orders/:orderId': () => 2 };
   assert.throws(() => createApp([{ routes }]), /Two subjects answer/);
+});
+
+test('a request that arrives again with its key is carried out once, and nobody else gets its answer', async () => {
+  let orders = 0;
+  const app = createApp([
+    {
+      routes: {
+        async 'POST /api/orders'() {
+          orders += 1;
+          const number = orders;
+          await setImmediate();
+          return number;
+        },
+      },
+    },
+  ]);
+  const order = async (sender: string, body: string, type = 'application/json') => {
+    const headers = { 'idempotency-key': 'k', authorization: sender, 'content-type': type };
+    const reply = await app.request('/api/orders', { method: 'POST', headers, body });
+    return (await reply.json()).data;
+  };
+  const form = 'multipart/form-data; boundary=';
+  assert.deepEqual(await Promise.all([order('me', '{}'), order('me', '{}')]), [1, 1]);
+  assert.equal(await order('me', '{}'), 1);
+  assert.equal(await order('you', '{}'), 2);
+  assert.equal(await order('me', '{"count":2}'), 3);
+  assert.equal(await order('me', '', `${form}a`), 4);
+  assert.equal(await order('me', '', `${form}a`), 4);
+  assert.equal(await order('me', '', `${form}b`), 5);
 });

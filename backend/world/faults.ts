@@ -1,4 +1,5 @@
-import type { MiddlewareHandler } from 'hono';
+import type { HttpBindings } from '@hono/node-server';
+import type { Context, MiddlewareHandler } from 'hono';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { Refusal } from '../core/refusal.ts';
@@ -11,7 +12,7 @@ interface Fault {
   method: string;
   timesLeft: number;
   /** Given the way to run the real route, answers what is sent in place of its reply, if anything. */
-  act(url: URL, runRoute: () => Promise<Response>): Promise<Response | void>;
+  act(c: Context<{ Bindings: HttpBindings }>, runRoute: () => Promise<Response>): Promise<Response | void>;
 }
 
 let faults: Fault[] = [];
@@ -28,7 +29,7 @@ export const misbehave: MiddlewareHandler = async (c, next) => {
   );
   if (!fault || path.startsWith('/world')) return next();
   fault.timesLeft -= 1;
-  const reply = await fault.act(new URL(c.req.url), () => next().then(() => c.res));
+  const reply = await fault.act(c, () => next().then(() => c.res));
   if (reply) c.res = reply;
 };
 
@@ -53,9 +54,9 @@ export const faultLevers: Levers = {
       'Routes that begin with `path` refuse with `message`, or without one answer nonsense, under HTTP `status`. `times` and `method` narrow any fault.',
     example: { path: '/v1/platform/order/list', status: 500, message: '服务器开小差了', times: 1 },
     pull: (input) =>
-      addFault(input, async (url) => {
+      addFault(input, async (c) => {
         return input.has('message')
-          ? failure(url, new Refusal(input.text('message'), input.int('status', 400)))
+          ? failure(new URL(c.req.url), new Refusal(input.text('message'), input.int('status', 400)))
           : gatewayError(input.int('status', 500));
       }),
   },
@@ -75,6 +76,16 @@ export const faultLevers: Levers = {
       addFault(input, async (_, runRoute) => {
         await runRoute();
         return gatewayError(502);
+      }),
+  },
+  'connection-breaks': {
+    about:
+      'Routes that begin with `path` do their work, but the connection ends before the answer. On one that was used before, browsers and phones send the request again by themselves.',
+    example: { path: '/v1/payment/withdraw', times: 1 },
+    pull: (input) =>
+      addFault(input, async (c, runRoute) => {
+        await runRoute();
+        c.env.incoming.socket.destroy();
       }),
   },
   'stream-is-cut': {

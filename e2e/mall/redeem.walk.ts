@@ -133,6 +133,20 @@ test('what got no answer is not put in the cart again unasked', async ({ page, b
   await expect(card(page, 'T 恤')).toContainText('已完成');
 });
 
+test('goods are redeemed once, though the browser sends the request again when its connection breaks', async ({
+  page,
+  backend,
+}) => {
+  await page.goto(`/mall/${GOODS.shirt}?${SID}`);
+  await button(page, '立即兑换').click();
+  await backend.pull('connection-breaks', { path: `${SHOP}/order/add`, times: 1 });
+  await button(page, '确认兑换').click();
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(card(page, 'T 恤')).toContainText('待发货');
+  await page.goto('/mall');
+  await expect(text(page, '我的积分 3,550')).toBeVisible();
+});
+
 test('whoever leaves while goods are redeemed hears of it, and stays where they are', async ({
   page,
   backend,

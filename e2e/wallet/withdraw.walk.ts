@@ -1,4 +1,12 @@
+import type { Page } from '@playwright/test';
+
 import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
+
+async function bindWechat(page: Page) {
+  await button(page, /去绑定/).click();
+  await answerAlert(page, '微信授权', '允许');
+  await expect(button(page, /提现需先绑定微信/)).toBeHidden();
+}
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
@@ -46,9 +54,7 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
   page,
   backend,
 }) => {
-  await button(page, /去绑定/).click();
-  await answerAlert(page, '微信授权', '允许');
-  await expect(button(page, /提现需先绑定微信/)).toBeHidden();
+  await bindWechat(page);
 
   await page.getByLabel('提现金额').fill('30');
   await button(page, '提现').click();
@@ -83,4 +89,18 @@ test('a withdrawal whose reply is cut short is not called a failure', async ({ p
   await answerAlert(page, '微信授权', '允许');
   await answerAlert(page, '操作结果待确认', '知道了');
   await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+});
+
+test('money is withdrawn once, though the browser sends the request again when its connection breaks', async ({
+  page,
+  backend,
+}) => {
+  await bindWechat(page);
+  await page.getByLabel('提现金额').fill('30');
+  await backend.pull('connection-breaks', { path: '/v1/payment/withdraw', method: 'POST', times: 1 });
+  await button(page, '提现').click();
+  await answerAlert(page, '微信收款', '确认收款');
+  await answerAlert(page, '提现已提交');
+  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(text(page, '提现冻结')).toHaveCount(1);
 });

@@ -59,6 +59,15 @@ test('requests refused together, or a little later, share one refresh', async ()
   ]);
 });
 
+test('each change that leaves has a key of its own, and neither a read nor a renewal has one', async () => {
+  const log = fakeServer({ '/x': refusesOldToken, [REFRESH]: newPair });
+  await http.post('/x');
+  await http.get('/x');
+  const keys = log.map(({ headers }) => headers.get('idempotency-key'));
+  expect(keys).toEqual([expect.any(String), null, expect.any(String), null]);
+  expect(keys[0]).not.toBe(keys[2]);
+});
+
 test.each([
   [{}, ['/x', REFRESH, '/x']],
   [{ noRetry: true }, ['/x']],

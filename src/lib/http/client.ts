@@ -4,7 +4,7 @@ import { firstText, record, text, type Raw } from '@/lib/read/fields';
 import { API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
 import { NotLetIn, ReplyError } from './refusal';
-import { JSON_TYPE, readEnvelope, requestFailedText, send, type Method } from './send';
+import { JSON_TYPE, readEnvelope, requestFailedText, send, sendOnce, type Method } from './send';
 import { sizeOf, timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import {
   clearSession,
@@ -115,7 +115,7 @@ async function request(
   await loadSession();
   const session = getSessionNumber();
   const token = getToken();
-  const attempt = () => send(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
+  const attempt = () => sendOnce(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
 
   let response = await attempt();
   if (response.status === 401 && !noRetry) {

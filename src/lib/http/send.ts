@@ -6,6 +6,7 @@ import { record, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
 import { NetworkError } from './refusal';
+import { requestId } from './requestId';
 import { followServerClock } from './serverClock';
 import { withTimeLimit } from './timeLimit';
 
@@ -66,6 +67,16 @@ export async function send(url: string, { body, ...init }: Outgoing): Promise<Re
     throw init.signal.aborted ? error : new NetworkError(error);
   }
 }
+
+/**
+ * `send`, for the backend. A browser whose connection breaks sends a request again by itself, and no code of ours hears
+ * of it: by the key the backend knows the second for the first. What we send again ourselves gets a new one.
+ */
+export const sendOnce = (url: string, { headers, ...outgoing }: Outgoing) =>
+  send(url, {
+    ...outgoing,
+    headers: outgoing.method === 'GET' ? headers : { ...headers, 'Idempotency-Key': requestId() },
+  });
 
 /** The JSON of a reply as an object; null when it holds no JSON, as the error page of a gateway. */
 export async function readEnvelope(response: Response): Promise<Raw | null> {

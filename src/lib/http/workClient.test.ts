@@ -47,12 +47,18 @@ it('names the scope that each workspace needs, and no other', async () => {
   ]);
 });
 
-it('gives up on a read that hangs', async () => {
+it('gives up on a read that hangs, and on a receipt whose second half never comes', async () => {
   jest.useFakeTimers();
-  fakeServer({ '/api/x': () => deferred<Response>().promise });
+  fakeServer({
+    '/api/x': () => deferred<Response>().promise,
+    '/api/file': () => Object.assign(new Response(), { blob: () => deferred<Blob>().promise }),
+  });
   const failure = workHttp.get('/api/x').catch((error: unknown) => error);
+  const noReceipt = workHttp.fileData('/api/file').catch((error: unknown) => error);
   await jest.advanceTimersByTimeAsync(30_000);
   expect(await failure).toMatchObject({ status: 408, code: 'READ_TIMEOUT' });
+  await jest.advanceTimersByTimeAsync(150_000);
+  expect(await noReceipt).toMatchObject({ name: 'TimeLimitError' });
 });
 
 describe('a refused token', () => {
@@ -73,8 +79,10 @@ describe('a refused token', () => {
 
   it('is renewed only once for a request that is refused again', async () => {
     const log = fakeServer({ '/api/x': () => merchantRefusal(401), '/api/auth/refresh': renewedPair });
-    await expect(workHttp.get('/api/x')).rejects.toMatchObject({ code: 'UNAUTHORIZED' });
+    await expect(workHttp.post('/api/x')).rejects.toMatchObject({ code: 'UNAUTHORIZED' });
     expect([count(log, '/api/x'), count(log, '/api/auth/refresh')]).toEqual([2, 1]);
+    const keys = log.map(({ headers }) => headers.get('idempotency-key'));
+    expect([new Set(keys).size, keys[1]]).toEqual([3, null]);
   });
 
   it('waits for the exchange under way when it cannot be renewed', async () => {

@@ -13,7 +13,8 @@ import { parseTokens, type MerchantAccount } from '@/lib/workSession/types';
 import { MERCHANT_API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
-import { JSON_TYPE, readEnvelope, send, type Method, type Outgoing } from './send';
+import { NetworkError } from './refusal';
+import { JSON_TYPE, readEnvelope, send, sendOnce, type Method, type Outgoing } from './send';
 import { forThisMember } from './sender';
 import { sizeOf, timeFor, TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
 import { refusalOf, unwrap, WorkApiError, type WorkPage } from './workReply';
@@ -133,7 +134,7 @@ async function sendAs({ account, scope }: Sender, path: string, outgoing: Outgoi
     ...scope,
   };
   const attempt = ({ accessToken }: MerchantAccount) =>
-    send(WORK_API_BASE + path, {
+    sendOnce(WORK_API_BASE + path, {
       ...outgoing,
       headers: { ...headers, Authorization: `Bearer ${accessToken}` },
     });
@@ -253,13 +254,14 @@ export const workHttp = {
   /** A receipt file as a data URL. */
   async fileData(path: string): Promise<string> {
     const sender = await senderNow();
-    const { account } = sender;
-    const response = await withTimeLimit(TIME_LIMIT_MS.change, (signal) =>
-      sendAs(sender, path, { method: 'GET', signal }),
-    );
-    if (!sameStaff(getActiveAccount(), account)) throw new Error('工作身份已切换，请重新打开凭证');
-    if (!response.ok) throw refusalOf(await readEnvelope(response), response.status, '凭证读取失败');
-    const file = await response.blob();
+    const file = await withTimeLimit(TIME_LIMIT_MS.thinking, async (signal) => {
+      const response = await sendAs(sender, path, { method: 'GET', signal });
+      if (!sameStaff(getActiveAccount(), sender.account)) throw new Error('工作身份已切换，请重新打开凭证');
+      if (!response.ok) throw refusalOf(await readEnvelope(response), response.status, '凭证读取失败');
+      return response.blob().catch((cause: unknown) => {
+        throw new NetworkError(cause);
+      });
+    });
     if (!RECEIPT_TYPES.includes(file.type) || file.size > RECEIPT_MAX_BYTES) {
       throw new Error('凭证格式或大小不支持');
     }
