@@ -1,3 +1,5 @@
+import type { Locator, Page } from '@playwright/test';
+
 import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../testing/test.ts';
 
 test('a screen opened while a busy browser still steps back stays open', async ({ page, signIn }) => {
@@ -63,4 +65,50 @@ test('a question that has just come up takes no press', async ({ page, signIn })
   expect(await covered).toBe(true);
   await answerAlert(page, '退出登录', '取消');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+/** Opens a screen with a press where its button `next` will stand, and presses there again as soon as it does. */
+async function pressTwice(page: Page, opener: Locator, next: Locator) {
+  await opener.click();
+  const place = (await next.boundingBox())!;
+  const [x, y] = [place.x + place.width - 30, place.y + 10];
+  await button(page, '返回').click();
+  await opener.evaluate((control, to) => {
+    let area: Element | null = control;
+    while (area && getComputedStyle(area).overflowY !== 'auto') area = area.parentElement;
+    area?.scrollBy(0, control.getBoundingClientRect().top - to);
+  }, place.y);
+
+  // On a busy machine the screen would not be new any more.
+  await page.clock.pauseAt(Date.now() + 1000);
+  await page.mouse.click(x, y);
+  await expect(next).toBeVisible();
+  await page.mouse.click(x, y);
+  await page.clock.resume();
+  await button(page, '返回').click();
+}
+
+test('the second half of a double press neither pays, nor joins, nor opens what lay under an alert', async ({
+  page,
+  signIn,
+}) => {
+  const made: string[] = [];
+  page.on('request', (request) => {
+    if (/\/(book|pay)$/.test(request.url())) made.push(request.url());
+  });
+  await signIn(PEOPLE.regular);
+  await page.clock.install();
+  await page.goto('/ai/match');
+  await pressTwice(page, text(page, '下班网球双打局').first(), button(page, '报名加入'));
+  await page.goto('/orders');
+  await pressTwice(page, button(page, '去支付').last(), button(page, '确认支付'));
+
+  const question = page.getByRole('alertdialog');
+  await button(page, '取消').first().click();
+  const { x, y } = (await button(question, '再想想').boundingBox())!;
+  await button(question, '再想想').click();
+  await page.mouse.click(x + 20, y + 10);
+  await button(page, '取消').first().click();
+  await expect(question).toBeVisible();
+  expect(made).toEqual([]);
 });

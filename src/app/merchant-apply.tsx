@@ -51,10 +51,14 @@ export default function MerchantApplyScreen() {
       {step > 0 && (
         <Button variant="outline" title="上一步" disabled={busy} onPress={() => setStep(step - 1)} />
       )}
-      <View key={step} style={styles.fill}>
-        <Button title={isLast ? '提交入驻申请' : '下一步'} loading={busy} onPress={advance} />
-        <PressShield />
-      </View>
+      <PressShield key={step}>
+        <Button
+          title={isLast ? '提交入驻申请' : '下一步'}
+          loading={busy}
+          onPress={advance}
+          style={styles.fill}
+        />
+      </PressShield>
     </BottomBar>
   );
 

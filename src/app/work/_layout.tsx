@@ -22,7 +22,7 @@ export default function WorkLayout() {
           <Stack
             screenLayout={({ route, children }) =>
               route.name === 'index' ? (
-                children
+                <ScreenFrame>{children}</ScreenFrame>
               ) : (
                 <PerBusiness>
                   <ScreenGate

@@ -32,16 +32,11 @@ export function RootStack() {
     <Stack
       screenOptions={DEFAULTS}
       UNSTABLE_router={openOnce}
-      // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
-      screenLayout={({ route, children }) =>
-        route.name === '(tabs)' ? (
-          children
-        ) : (
-          <RailContent>
-            <ScreenFrame>{children}</ScreenFrame>
-          </RailContent>
-        )
-      }
+      screenLayout={({ route, children }) => {
+        const screen = <ScreenFrame>{children}</ScreenFrame>;
+        // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
+        return route.name === '(tabs)' ? screen : <RailContent>{screen}</RailContent>;
+      }}
     >
       {Object.entries(PRESENTATIONS).map(([name, options]) => (
         <Stack.Screen key={name} name={name} options={options} />

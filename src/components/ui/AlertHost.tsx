@@ -27,42 +27,43 @@ export function AlertHost() {
       navigationBarTranslucent
       onRequestClose={() => alert.answer()}
     >
-      <View style={styles.backdrop}>
-        {alert.closesOnBackdrop && (
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            onPress={() => alert.answer()}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
-        <View role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
-          <ScrollView>
-            <View style={styles.texts}>
-              {!!title && <Text style={styles.title}>{title}</Text>}
-              {!!message && <Text style={styles.message}>{message}</Text>}
-            </View>
-          </ScrollView>
-          <ScrollView style={styles.buttons} contentContainerStyle={!stacked && styles.row}>
-            {(stacked ? [...others, ...cancels] : [...cancels, ...others]).map((button, index) => (
-              <Pressable
-                key={index}
-                role="button"
-                onPress={() => alert.answer(button)}
-                style={({ pressed }) => [
-                  styles.button,
-                  !stacked && styles.shared,
-                  !stacked && index > 0 && styles.second,
-                  pressed && styles.pressed,
-                ]}
-              >
-                <Text style={[styles.label, styles[button.style ?? 'default']]}>{button.text}</Text>
-              </Pressable>
-            ))}
-          </ScrollView>
+      <PressShield isWindow>
+        <View style={styles.backdrop}>
+          {alert.closesOnBackdrop && (
+            <Pressable
+              aria-hidden
+              tabIndex={-1}
+              onPress={() => alert.answer()}
+              style={StyleSheet.absoluteFill}
+            />
+          )}
+          <View role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
+            <ScrollView>
+              <View style={styles.texts}>
+                {!!title && <Text style={styles.title}>{title}</Text>}
+                {!!message && <Text style={styles.message}>{message}</Text>}
+              </View>
+            </ScrollView>
+            <ScrollView style={styles.buttons} contentContainerStyle={!stacked && styles.row}>
+              {(stacked ? [...others, ...cancels] : [...cancels, ...others]).map((button, index) => (
+                <Pressable
+                  key={index}
+                  role="button"
+                  onPress={() => alert.answer(button)}
+                  style={({ pressed }) => [
+                    styles.button,
+                    !stacked && styles.shared,
+                    !stacked && index > 0 && styles.second,
+                    pressed && styles.pressed,
+                  ]}
+                >
+                  <Text style={[styles.label, styles[button.style ?? 'default']]}>{button.text}</Text>
+                </Pressable>
+              ))}
+            </ScrollView>
+          </View>
         </View>
-        <PressShield />
-      </View>
+      </PressShield>
     </Modal>
   );
 }

@@ -57,15 +57,16 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
       onShow={noteShown}
       onRequestClose={() => onClose()}
     >
-      {/* Neither the header nor the footer of the page beneath serves what is in here. */}
-      <ReloadScope>
-        <AboveBarContext value={false}>
-          <RaisedTabContext value={0}>
-            <CameUpContext value={lastShown === openings.count}>{children}</CameUpContext>
-          </RaisedTabContext>
-        </AboveBarContext>
-      </ReloadScope>
-      <PressShield leaving={!visible} />
+      <PressShield isWindow shown={visible}>
+        {/* Neither the header nor the footer of the page beneath serves what is in here. */}
+        <ReloadScope>
+          <AboveBarContext value={false}>
+            <RaisedTabContext value={0}>
+              <CameUpContext value={lastShown === openings.count}>{children}</CameUpContext>
+            </RaisedTabContext>
+          </AboveBarContext>
+        </ReloadScope>
+      </PressShield>
     </Modal>
   );
 }

@@ -106,14 +106,13 @@ export function PayrollAudit({
         />
       )}
       {!!steps.advanceTitle && (
-        <View key={steps.advanceTitle}>
+        <PressShield key={steps.advanceTitle}>
           <Button
             title={steps.advanceTitle}
             disabled={busy || edited || isDisputed(record)}
             onPress={() => onStep(() => salaryAuditApi.advance(id, status))}
           />
-          <PressShield />
-        </View>
+        </PressShield>
       )}
       {operationLogs.length > 0 && (
         <EventHistory title="操作记录" events={operationLogs} line={operationLogLine} />
