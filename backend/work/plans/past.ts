@@ -1,7 +1,7 @@
 // Lessons of the seeded past: each course met on its weekdays, and the coaches gave private hours between them.
 
 import { STORE } from '../../core/cast.ts';
-import { backdated, DAY, MINUTE, momentOf, now } from '../../core/clock.ts';
+import { backdated, DAY, MINUTE, momentOf, now, today } from '../../core/clock.ts';
 import { at } from '../../core/queue.ts';
 import { staffOf } from '../../core/staff.ts';
 import type { Store } from '../../core/stores.ts';
@@ -113,12 +113,11 @@ export function pastDay(store: Store, day: PastDay): void {
 
 /** The coaches go on so: late in the evening they close what nobody else did. */
 export function closeLessonsToCome(): void {
-  for (const lesson of lessons.where(({ startsAt }) => startsAt > now() - DAY)) {
+  for (const lesson of lessons.where((each) => dayOfSession(each) >= today())) {
     const [coachId] = lesson.coachIds;
     const evening = momentOf(dayOfSession(lesson), 23 * 60 + 30);
     if (!coachId) continue;
-    // A world that starts later than that leaves today's open for a day, for whoever wants to call them.
-    at(evening > now() ? evening : evening + DAY, () => {
+    at(evening, () => {
       if (lesson.endsAt > now() || lesson.state === 'completed' || lesson.state === 'cancelled') return;
       for (const each of enrolledIn(lesson)) if (!each.rollCall) callRoll(each, 'present', coachId);
       completeLesson(lesson, coachId);
