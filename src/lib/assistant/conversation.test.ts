@@ -152,6 +152,9 @@ test('an answer that does not come can be given up, and its words sent again', a
   const reply = deferred<Response>();
   const turn = ask(() => reply.promise);
   await settle();
+  await settle();
+  // The app may be closed before the answer comes.
+  expect((await loadSession())?.messages.at(-1)).toMatchObject({ role: 'user', text: '你好' });
   useAssistant.getState().stop();
   expect(useAssistant.getState()).toMatchObject({ busy: false, draft: '你好', history: [] });
   reply.resolve(await streamed(says('迟到'))());

@@ -178,7 +178,7 @@ async function findCalled(asked: Search): Promise<Found | null> {
     notes: [
       closedNote,
       ...notes,
-      suitable.length > 0 ? '' : `没有查到整个在${search.roof}的场馆，单片场地没有登记`,
+      suitable.length > 0 ? '' : `没有查到整个在${search.roof}的场馆，单片场地在不在${search.roof}没有登记`,
       farNote,
       items.every(isOffline) ? '这些场馆不能在线预订，只能按地址和电话自己联系' : '',
     ],
