@@ -17,7 +17,7 @@ import {
 } from '../../core/ledger.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { Input } from '../../http/Input.ts';
-import { invoiceStatusOf, isInvoiceable } from '../invoice/records.ts';
+import { invoiceStatusOf, invoiceSumOf, isInvoiceable } from '../invoice/records.ts';
 
 export const ORDER_STATUS: Record<OrderState, number> = { unpaid: 1, paid: 2, cancelled: 3, refunded: 4 };
 
@@ -118,6 +118,7 @@ export function orderToWire(order: Order) {
     ...(payment?.card && consumptionOf(payment.card)),
     invoiceable: payment ? isInvoiceable(payment) : false,
     invoice_status: payment ? invoiceStatusOf(payment) : 0,
+    invoice_amount: payment && invoiceSumOf(payment),
     refund_review: refundsOf(order).some(isInReview),
     used: isUsed(order),
     status_text: ownStatusText(order),

@@ -30,6 +30,11 @@ export const METHOD = { original: 1, offline: 2 } as const;
 export const lastReviewOf = ({ financeReview, storeReview }: Refund) =>
   financeReview ?? (storeReview?.approved === false ? storeReview : null);
 
+function whatGoesBack(cardId: number, worth: number): string {
+  const card = heldCards.need(cardId);
+  return `${card.terms.name} 退\u00a0${worthText(card, worth)}`;
+}
+
 function givenBack({ cardId, worth }: CardCharge): string {
   const card = heldCards.need(cardId);
   return `退回会员卡「${card.terms.name}」${worth > 0 ? worthText(card, worth) : ''}，不退现金`;
@@ -63,6 +68,7 @@ export function refundToWire(refund: Refund) {
   return {
     id: refund.id,
     ...orderFields(order),
+    ...(refund.snapshot && { orderTitle: whatGoesBack(refund.snapshot.cardId, refund.worth) }),
     refundType: cardKindOf(order) || orderTypeOf(order),
     status: REFUND_STATUS[refund.stage],
     result: resultOf(refund),

@@ -11,7 +11,8 @@ export const canBePicked = (order: PlatformOrder) =>
 export const canShareInvoice = (a: PlatformOrder, b: PlatformOrder) =>
   a.businessId === b.businessId && (a.sellerId === b.sellerId || a.sellerId === 0 || b.sellerId === 0);
 
-export const totalAmount = (orders: readonly PlatformOrder[]) => sumOf(orders, (order) => order.amount);
+export const totalAmount = (orders: readonly PlatformOrder[]) =>
+  sumOf(orders, (order) => order.invoiceAmount);
 
 /** The form that requests one invoice for these orders. */
 export function invoiceHref(first: PlatformOrder, ...others: PlatformOrder[]) {

@@ -66,6 +66,7 @@ export const parseOrder = (raw: Raw): PlatformOrder => ({
   sellerId: num(raw.seller_id),
   invoiceable: strictFlag(raw.invoiceable),
   invoiceStatus: num(raw.invoice_status),
+  invoiceAmount: num(raw.invoice_amount ?? raw.actual_amount ?? raw.amount),
   used: strictFlag(raw.used),
   isAlternate: Boolean(raw.is_alternate),
 });

@@ -49,6 +49,8 @@ export interface PlatformOrder extends OrderBase {
   invoiceable: boolean;
   /** 0 none, 1 requested, 2 issued */
   invoiceStatus: number;
+  /** What an invoice may still be asked for: less than was paid once a part was refunded. */
+  invoiceAmount: number;
   used: boolean;
   isAlternate: boolean;
 }

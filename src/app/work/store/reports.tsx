@@ -7,7 +7,7 @@ export default function StoreReportsScreen() {
   const { kind } = useScreenParams();
   if (kind !== 'customers') return <ReportCoachScreen />;
   return (
-    <RightsScope>
+    <RightsScope title="客群分析">
       <CustomerAnalysis />
     </RightsScope>
   );

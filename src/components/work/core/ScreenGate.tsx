@@ -20,22 +20,28 @@ export function ScreenGate({ pathname, params, children }: PaneRoute & { childre
   );
 }
 
+interface AfterRightsProps {
+  /** Unless it is the route's. */
+  title?: string;
+  children: ReactNode;
+}
+
 /** For content that goes by the rights from its first moment, and takes them as known. */
-export function AfterRights({ children }: { children: ReactNode }) {
-  const title = useContext(TitleContext);
+export function AfterRights({ title, children }: AfterRightsProps) {
+  const routeTitle = useContext(TitleContext);
   const known = useWorkStore(({ access }) => access !== null);
   return known ? (
     children
   ) : (
-    <WorkScreen title={title}>
+    <WorkScreen title={title ?? routeTitle}>
       <AccessPending />
     </WorkScreen>
   );
 }
 
 /** Such content, built anew in each work scope. */
-export const RightsScope = ({ children }: { children: ReactNode }) => (
-  <AfterRights>
+export const RightsScope = ({ title, children }: AfterRightsProps) => (
+  <AfterRights title={title}>
     <WorkflowScope>{children}</WorkflowScope>
   </AfterRights>
 );

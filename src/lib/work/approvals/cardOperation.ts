@@ -34,8 +34,6 @@ export const RECORD_TYPE_SHORT: Partial<Record<string, string>> = Object.fromEnt
 
 export const RECORD_STATUS = { pending: 1, approved: 2, refused: 3 } as const;
 
-export const RECORD_STATUS_TEXT: Partial<Record<number, string>> = { 1: '待审核', 2: '已通过', 3: '已拒绝' };
-
 export const isRecordType = (value: unknown): value is RecordType =>
   RECORD_TYPES.some(({ key }) => key === value);
 

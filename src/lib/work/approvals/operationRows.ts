@@ -7,12 +7,8 @@ import { cardUnit } from '@/lib/work/cards/worth';
 import { readMoment, type SentMoment } from '@/lib/work/kit/dates';
 import { bareCents, centsWithUnit, formatCents } from '@/lib/work/kit/money';
 
-import {
-  RECORD_STATUS_TEXT,
-  type CardOperationRecord,
-  type OperationPayload,
-  type OperationSide,
-} from './cardOperation';
+import { type CardOperationRecord, type OperationPayload, type OperationSide } from './cardOperation';
+import { statusPill } from './operations';
 
 export interface OperationRow {
   label: string;
@@ -252,7 +248,7 @@ export const recordDetailRows = (record: CardOperationRecord): OperationRow[] =>
     ['审核人', record.reviewedByName],
     ['审核时间', dateText(record.reviewedAt, true)],
     ['审核备注', record.auditRemark],
-    ['状态', RECORD_STATUS_TEXT[record.status] ?? '未知'],
+    ['状态', statusPill(record)?.text ?? '未知'],
   ]).filter(({ value }) => value);
 
 const change = (before: string, after: string) => `${before || '—'} → ${after || '—'}`;

@@ -58,6 +58,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const mayInvoice = useWorkStore((s) => invoiceApplyAllowed(s.access));
   const maySell = useWorkStore((s) => sellAllowed(s.access));
+  const rightsKnown = useWorkStore((s) => s.access !== null);
 
   const load = useWorkQuery(membersApi.cardDetail, [id, historyScope], {
     cached: true,
@@ -76,7 +77,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const { push } = usePaneNav();
   const [open, setOpen] = useOpened<CardSheetName | null>(null);
   const shown = viewOnly ? null : open;
-  const actions = detail ? cardActions(detail, portal, maySell) : [];
+  const actions = detail && rightsKnown ? cardActions(detail, portal, maySell) : [];
   const act = (action: CardAction) => ('sheet' in action ? setOpen(action.sheet) : push(action.href));
 
   return (

@@ -16,10 +16,10 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
   const { cards, card } = topUp;
   return (
     <>
-      <Section title="金额卡" hint="仅使用中的金额卡可充值">
+      <Section title="金额卡" hint="使用中和已用完的金额卡可充值">
         {cards.loading && <Loading />}
         {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
-        {cards.data?.length === 0 && <Hint>该会员没有使用中的金额卡</Hint>}
+        {cards.data?.length === 0 && <Hint>该会员没有可充值的金额卡</Hint>}
         {cards.data?.map((held) => (
           <OptionCard
             key={held.id}
