@@ -9,8 +9,8 @@ export const exitApp = (): void => BackHandler.exitApp();
 export function startAnew(): void {}
 
 /**
- * From now on an error that no screen catches, as in a press or a timer, is reported only. React Native would end all of
- * the app's code over it, and a release build would then stand there as an empty window.
+ * Makes an error that no screen catches, as in a press or a timer, end in a report only. React Native would stop the
+ * app over one, and a release build would then show an empty window.
  */
 export function outliveErrors(): void {
   const report = ErrorUtils.getGlobalHandler();

@@ -11,13 +11,13 @@ export function exitApp(): void {
   document.body.replaceChildren(farewell);
 }
 
-/** Until the new page is here, this one stores nothing more: what it holds is no longer of the member signed in. */
+/** Loads the page anew, and stores nothing more until then: what this one holds is of a member who has left. */
 export function startAnew(): void {
   Storage.prototype.setItem = Storage.prototype.removeItem = () => {};
   location.reload();
 }
 
-// Kept aside by the browser while another site was shown, a page has heard nothing of the other tabs.
+// A page that the browser kept while another site was shown has missed what happened in other tabs.
 addEventListener('pageshow', ({ persisted }) => persisted && startAnew());
 
 /** A page stays up after any error. */

@@ -3,7 +3,7 @@ import * as Audio from 'expo-audio';
 import { onBackground } from './appState';
 import type { CreateAudioPlayer } from './audio.types';
 
-/** Calls back as the phone silences an app that is left: it would go on at the return, aloud and an hour later. */
+/** Calls back when the app is left. The phone pauses its sound then, but would play on at a return hours later. */
 export const onSilenced = onBackground;
 
 /** Lets playback be heard while the phone is switched to silent. Never fails. */
@@ -21,7 +21,7 @@ export const createAudioPlayer: CreateAudioPlayer = (uri, onStatus) => {
         playing,
         position: currentTime || 0,
         finished: didJustFinish,
-        // Asked anew: what is told here may be from before the play.
+        // Read from the player, since this report may be from before `play`.
         paused: isLoaded && !playing && Boolean(player?.paused),
         failed: Boolean(error),
       }),

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Android itself has its back key close a modal first. */
+/** Does nothing: Android closes an open modal with its back key by itself. */
 export function useBackKey(): void {}
 
 /** Takes Android's back key away from the router. Answers how to give it back. */

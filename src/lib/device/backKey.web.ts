@@ -4,7 +4,7 @@ const takers: (() => void)[] = [];
 
 const isClosing = (modal: Element) => getComputedStyle(modal).pointerEvents === 'none';
 
-/** The one on top hears it, as it hears the key of a keyboard. */
+/** Closes the modal on top, as the Escape key of a keyboard does. */
 const pressEscape = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 
 function onNavigate(event: NavigateEvent) {

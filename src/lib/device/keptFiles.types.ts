@@ -8,7 +8,7 @@ export interface KeptFiles {
   copyInto(folder: Folder, name: string, sourceUri: string): Promise<boolean>;
   /** An address by which this run can show and upload the file. One that is missing has an address too. */
   locate(folder: Folder, name: string): Promise<string>;
-  /** The way back from such an address. Null for one that lies elsewhere. */
+  /** The name behind such an address; null for an address outside the folder. */
   nameAt(folder: Folder, uri: string): string | null;
   /** With all that is in it. */
   removeFolder(folder: Folder): Promise<void>;

@@ -18,7 +18,7 @@ function openDatabase(): Promise<IDBDatabase> {
   });
 }
 
-/** Settles with the transaction, not with the request: a full disk shows only then. */
+/** Waits for the whole transaction and not just the request, since a full disk fails only the transaction. */
 async function inStore<T>(
   mode: IDBTransactionMode,
   ask: (files: IDBObjectStore) => IDBRequest<T>,

@@ -2,7 +2,7 @@ import { File, UploadType } from 'expo-file-system';
 
 import type { OpenLocalFile } from './localFile.types';
 
-/** The picker makes a PNG or JPEG of every picture, but leaves it the ending that it had. */
+/** The picker turns every picture into a PNG or a JPEG, but keeps the ending of its old name. */
 const typeOf = ({ type }: File) => (type.startsWith('image/') && type !== 'image/png' ? 'image/jpeg' : type);
 
 export const openLocalFile: OpenLocalFile = async (uri) => {
@@ -13,7 +13,7 @@ export const openLocalFile: OpenLocalFile = async (uri) => {
     type,
     size: file.size ?? 0,
     appendTo(form, field, name) {
-      // Expo's fetch reads just these three of a part, and would otherwise send the name the file has on disk.
+      // Expo's fetch reads only these three fields. Of the file itself it would send the name on disk.
       const part: Partial<File> = { name, type, bytes: () => file.bytes() };
       form.append(field, part as Blob);
     },

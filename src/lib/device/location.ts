@@ -5,13 +5,13 @@ import { confirmAction } from '@/lib/dialog/alerts';
 import { askWithReason } from './askWithReason';
 import type { DeviceLocation } from './location.types';
 
-/** The networks around find a phone indoors too, where satellites are not seen. */
+/** Nearby networks are tried first: they find the phone indoors too, where satellites are out of sight. */
 const WAYS = [LocationProfile.LOW_POWER, LocationProfile.DEFAULT];
 
 /** When there is no fix to be had, the phone answers with its last one, however old. */
 const OLDEST_FIX_MS = 3_600_000;
 
-/** Without Google's services there is no question for this: the phone opens its settings. */
+/** Asks the member and opens the phone's settings. A dialog that switches location on needs Google's services. */
 const switchOn = async () =>
   (await confirmAction({
     title: '手机定位未开启',

@@ -7,8 +7,8 @@ import { ifLinked } from './ifLinked';
 const kit = ifLinked<typeof import('expo-observe')>(() => require('expo-observe'));
 
 if (kit) {
-  // With each screen the kit notes its address and parameters, and those hold names, phone numbers and invites.
-  // Being there before the kit's own observer, this one leaves it only the pattern of the address.
+  // The kit's own observer notes the address and parameters of each screen, which hold names, phone numbers and
+  // invites. This one is registered before it, and leaves it only the pattern of the address.
   new RouterObserver((marks) => {
     for (const { detail } of marks.getEntries() as RouterPerformanceMark[]) {
       if ('params' in detail) Object.assign(detail, { pathname: '', params: {} });

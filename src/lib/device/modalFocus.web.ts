@@ -4,8 +4,8 @@ import { UIManager } from 'react-native';
 const manager = UIManager as unknown as { focus(element: HTMLElement): void };
 
 /**
- * Once a modal has slid away, the focus goes back to what opened it. For that the page must not scroll, nor may
- * whatever was pressed or written into meanwhile lose it: the press would end on something else.
+ * Gives the focus back to what opened a modal, once that has slid away. It neither scrolls the page nor takes the focus
+ * from something that was pressed or typed into meanwhile: the press would end on something else.
  */
 export function useModalFocus(): void {
   useEffect(() => {

@@ -7,10 +7,10 @@ import { ifLinked } from './ifLinked';
 import { notificationsOff } from './notifications.off';
 import type { DeviceNotifications } from './notifications.types';
 
-// Where Android puts the pushes that name no channel. Theirs and the app's own is one entry in the phone's settings.
+// Android's channel for pushes that name none. The app uses it too, so that the phone's settings show one entry.
 const CHANNEL = 'expo_notifications_fallback_notification_channel';
 
-// As it loads, it reads the name that its owner gave the phone. So it waits until that is wanted.
+// Loaded only when needed: as it loads, this package reads the name that the owner gave the phone.
 const device = (): typeof import('expo-device') => require('expo-device');
 
 function connect(Notifications: typeof import('expo-notifications')): DeviceNotifications {
@@ -51,7 +51,7 @@ function connect(Notifications: typeof import('expo-notifications')): DeviceNoti
     openSettings: () => Linking.openSettings(),
 
     async pushToken() {
-      // Up to Android 12 nothing was asked, so nothing has opened it yet.
+      // Up to Android 12 no permission is asked for, so the channel may not be open yet.
       await openChannel();
       return (await Notifications.getExpoPushTokenAsync({ projectId: expoProjectId })).data;
     },

@@ -13,6 +13,6 @@ export interface DeviceNotifications {
   pushToken(): Promise<string>;
   /** Reports the `data` of each tapped notification, the one that opened the app first. Answers how to stop. */
   onTap(listener: (data: unknown) => void): () => void;
-  /** Takes those out of the tray whose `data` the test picks. */
+  /** Removes from the tray the notifications whose `data` passes the test. */
   dismiss(picks: (data: unknown) => boolean): Promise<void>;
 }

@@ -11,7 +11,7 @@ async function open(url: string): Promise<boolean> {
   }
 }
 
-/** Answers whether it opened. Links come from outside, so other schemes than http and https never do. */
+/** Opens http and https only, since links come from outside. Answers whether it opened. */
 export const openLink = async (url: string) => isWebLink(url) && open(url.trim());
 
 /** Hands a "geo:" address to a map app. A browser has none, and would only open an empty tab. */

@@ -1,4 +1,5 @@
-// Not loaded on the press: a browser opens its file dialog only within seconds of it, and says nothing after that.
+// Imported at the top: a browser opens its file dialog only within seconds of a press, and does not say when it
+// refuses.
 import {
   getMediaLibraryPermissionsAsync,
   launchImageLibraryAsync,
@@ -33,7 +34,7 @@ export interface PickedMedia {
   durationMs: number | null;
 }
 
-/** A browser's dialog lets any file through. A video that does not open here may still do on the server. */
+/** A browser's dialog accepts any file. A video that this browser cannot open may still be fine for the server. */
 const isOfKind = (kind: 'image' | 'video', { mimeType, width }: ImagePickerAsset) =>
   (!mimeType || mimeType.startsWith(kind)) && (kind === 'video' || width > 0);
 

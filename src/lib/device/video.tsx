@@ -18,7 +18,7 @@ const STATUS: Record<Video.VideoPlayerStatus, VideoStatus> = {
   error: 'error',
 };
 
-/** Going to the background stops a player as well, and the app pauses it by itself within this time. */
+/** How long after a stop it counts as refused: in the background players stop too, until the app pauses them. */
 const STOP_SETTLES_MS = 500;
 
 class DevicePlayer extends Emitter<VideoEvents> implements VideoPlayer {
@@ -78,7 +78,7 @@ class DevicePlayer extends Emitter<VideoEvents> implements VideoPlayer {
     clearTimeout(this.stopCheck);
   }
 
-  /** Another app that takes the sound, such as a call, stops the player for good. */
+  /** Reports a player that stopped without being paused: another app, such as a call, has taken the sound for good. */
   private reportRefusal(): void {
     if (this.isWanted && this.status === 'ready' && !this.native?.playing) this.emit('refused');
   }

@@ -16,9 +16,9 @@ interface AlertRequest {
   title: string;
   message: string;
   buttons: readonly AlertButton[];
-  /** A tap beside it dismisses it: for a choice that has no button to decline. */
+  /** Whether a tap beside the alert closes it, for a choice that has no button to decline. */
   closesOnBackdrop: boolean;
-  /** Closes the alert; without a button, as by the back key, through `showAlert`'s way out. */
+  /** Closes the alert as if `button` was pressed; without one, as by the back key, the button that declines. */
   answer(button?: AlertButton): void;
 }
 
@@ -30,8 +30,8 @@ export const isCancel = (button: AlertButton) => button.style === 'cancel';
 let lastId = 0;
 
 /**
- * Shows a message with any number of buttons. Settles, once it is closed, with the button pressed. To leave it by the
- * back key is to press the button that declines, or the only one there is.
+ * Shows a message with any number of buttons. Once it is closed, resolves with the button that was pressed. The back
+ * key counts as the button that declines, or as the only button.
  */
 export function showAlert(
   title: string,
@@ -77,7 +77,7 @@ export async function confirmAction(question: Question): Promise<boolean> {
   return (await showAlert(title, message, [{ text: cancelText, style: 'cancel' }, confirm])) === confirm;
 }
 
-/** Somebody leaves for the screen that shows whether their change was made. */
+/** Announced when the user opens the screen that shows whether their change was made. */
 export const wentToLook = createSignal();
 
 export function lookButton(seenIn = '', seenAt?: Href): AlertButton[] {
@@ -89,7 +89,7 @@ export function lookButton(seenIn = '', seenAt?: Href): AlertButton[] {
   return [{ text: `查看${seenIn}`, onPress: look }];
 }
 
-/** `text` is what to say of a failure, in place of the error's own words. */
+/** `text` replaces the error's own words, unless the change may have been made. */
 export function alertError(title: string, error: unknown, fallback = '请稍后重试', text?: string): void {
   if (error instanceof NotSentAgain) return;
   const message = errorText(error, fallback);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * `useState` for what a sheet shows. Whoever closes it closes only what was open when it was drawn: a sheet may be left
- * while its change is on its way, and the answer must not close the next one.
+ * `useState` for what a sheet shows. Closing only closes what was open when the component was drawn: a sheet may be
+ * left while its change is on its way, and the answer must not close the next sheet.
  */
 export function useOpened<T>(closed: T, initial = closed): [T, (next: T) => void] {
   const [held, setHeld] = useState({ value: initial, opening: 0 });

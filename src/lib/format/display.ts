@@ -15,8 +15,8 @@ export function stripSportPrefix<T extends string | null | undefined>(title: T):
 const SHORT_NAME = 9;
 
 /**
- * A name too long for its place loses its middle: the stores of a chain differ only in the branch at the end.
- * Where the name stands for several stores, their count takes the place of its beginning.
+ * Shortens a long name in the middle, since the stores of a chain differ only in the branch at the end. A name that
+ * stands for several stores ("...等3家") loses its beginning instead.
  */
 export const withBranchInView = (name: string) =>
   name.length > SHORT_NAME

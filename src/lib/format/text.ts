@@ -34,8 +34,8 @@ const PHONE_LENGTH = 11;
 const COUNTRY_CODE = /^(00)?86(?=1)/;
 
 /**
- * A typed or pasted mobile number: its digits, without the country code, and no more than it has. `shown` is the
- * number before: one that is whole takes no further digit, which would push out its last.
+ * The digits of a typed or pasted mobile number, without the country code and cut to its length. `shown` is the number
+ * before: once it is complete, a further digit is ignored, since it would push out the last one.
  */
 export function phoneDigits(typed: string, shown = ''): string {
   // A Chinese keyboard may write full-width digits.
@@ -45,7 +45,7 @@ export function phoneDigits(typed: string, shown = ''): string {
   return overfull && digits.endsWith(shown.slice(changed)) ? shown : digits.slice(0, PHONE_LENGTH);
 }
 
-/** What is looked for: a mobile number as it is kept, however it was written where it was copied; other text as typed. */
+/** The text to search for: a mobile number as its plain digits, however it was written; other text as typed. */
 export function searchText(typed: string): string {
   const digits = typed
     .normalize('NFKC')

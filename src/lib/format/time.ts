@@ -68,7 +68,7 @@ export function dayAndWeekday(day: string): string {
   return date ? `${monthDayText(date)} ${weekdayText(date)}` : day;
 }
 
-/** Spans of "HH:MM" of one day, those that follow on each other as one: "18:00-20:00、21:00-22:00". */
+/** The spans of one day as text, with those that follow on each other joined: "18:00-20:00、21:00-22:00". */
 export function hoursText(spans: readonly (readonly [start: string, end: string])[]): string {
   const runs: [string, string][] = [];
   for (const [start, end] of [...spans].sort()) {

@@ -14,7 +14,7 @@ const SINGLE_CITY_REGIONS = ['110000', '120000', '310000', '500000', '810000', '
 
 const KEY = `key=${encodeURIComponent(settings.mapKey)}`;
 
-/** Whoever waits for a place gives up sooner than for a record. */
+/** Shorter than the limit for records: people wait less long for a place. */
 const MAP_LIMIT_MS = 10_000;
 
 async function askMap(path: string): Promise<Raw | null> {

@@ -31,7 +31,7 @@ export function parseLocation(stored: unknown): LocationState {
   };
 }
 
-/** What to do with a fix that nobody asked for: the city never changes without the member's word. */
+/** What to do with a position that nobody asked for. The city never changes without the member's consent. */
 export function judgeFix(
   current: LocationState & { dismissedCityCode: string },
   fix: Fix,

@@ -28,7 +28,7 @@ interface LocationStore extends LocationState {
   locate(prompt?: boolean): Promise<void>;
   /** Takes a fix without any dialog, and adopts it, offers it as `pending` or ignores it. */
   refresh(): Promise<void>;
-  /** The fix at the start of a run: `locate` while nothing is known, and `refresh` ever after. */
+  /** Finds the position at the start of a run: with `locate` while no place is known, else with `refresh`. */
   locateAtStart(): Promise<void>;
   applyPending(): void;
   dismissPending(): void;
@@ -63,7 +63,7 @@ export const useLocationStore = create<LocationStore>((set, get) => {
     persist({ ...fields, manual: true });
   }
 
-  // A place that was picked, such as a home, is the member's own. Where the device stands, the next one stands too.
+  // A picked place, such as a home, is private to the member. A place that the device found holds for the next one too.
   onSignOut(() => {
     const { manual, city, cityCode } = get();
     if (manual) pick({ city, cityCode });
@@ -93,7 +93,7 @@ export const useLocationStore = create<LocationStore>((set, get) => {
       if (!position) return set(idle);
 
       const fix = await tencentReverseGeocode(position);
-      // A fix can take many seconds: what the member has picked meanwhile is the newer wish.
+      // Finding the position can take many seconds. A place that the member picked meanwhile is newer, and stays.
       if (picks !== picksBefore) return set(idle);
       const { city, cityCode } = get();
       persist({ city, ...position, ...fix, cityCode: fix?.cityCode || cityCode }, idle);

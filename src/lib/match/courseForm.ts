@@ -59,7 +59,7 @@ export const NEW_COURSE_FORM: CourseMatchForm = {
 
 const chosen = (options: Wish[], value: string) => options.find((option) => option.value === value) ?? ANY;
 
-/** The search knows nothing of these three wishes, so they thin out each page as it comes. */
+/** Applies the three wishes that the search does not support to each page that it returns. */
 export function filterCourseListings<T extends Judged>(
   items: T[],
   { classType, budget, quota }: Pick<CourseMatchForm, 'classType' | 'budget' | 'quota'>,

@@ -157,13 +157,13 @@ const NEXT_SCREENS: Record<string, readonly string[]> = {
 const preloadScreen = (pattern: string) =>
   Promise.all([loadLayouts(pattern), PANE_SCREENS[pattern]?.preload() ?? loadScreen(pattern)]);
 
-/** Fetches a screen's code at once, as the finger goes down on the way to it. */
+/** Fetches a screen's code as soon as a finger touches the link to it. */
 export function fetchScreen(route: string): void {
   // What did not arrive is asked for again by the screen itself.
   preloadScreen(route.replace(/\?.*/, '')).catch(() => {});
 }
 
-// The router asks for a screen only once the layouts around it are drawn: the first one need not wait for that.
+// Fetches the first screen now: the router asks for it only once the layouts around it are drawn.
 const opening = openingAddress();
 const openingScreen = opening && patternAt(new URL(opening).pathname);
 if (openingScreen) fetchScreen(openingScreen);
@@ -173,9 +173,9 @@ const loadsOf = (patterns: readonly string[]) => patterns.map((pattern) => () =>
 export function useNextScreens(): void {
   const shown = withoutOptionalSegments(`/${useSegments().join('/')}`);
   useEffect(() => {
-    // At once: the layout around the screen may hold it back until it knows who is there.
+    // Fetched at once: the layout around the screen may draw it only once it knows who is signed in.
     const arrived = preloadScreen(shown).catch(() => {});
-    // It leads the queue, so that nothing competes with its own code.
+    // The shown screen is first in the queue, so that nothing competes with its code.
     return fetchAhead([() => arrived, ...loadsOf(NEXT_SCREENS[shown] ?? [])]);
   }, [shown]);
 }

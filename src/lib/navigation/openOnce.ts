@@ -14,8 +14,8 @@ function addressOf({ name, params = {}, state }: OpenScreen): string {
 }
 
 /**
- * For a stack: the same address never lies on itself. Only a double press asks for that, or a screen that gives way
- * to the one it was opened from, and back would then seem to do nothing.
+ * For a stack: a screen is never opened on top of itself with the same parameters, where back would seem to do nothing.
+ * That would happen after a double press, or when a screen is replaced by the one beneath it.
  */
 export const openOnce: ComponentProps<typeof Stack>['UNSTABLE_router'] = (router) => ({
   getStateForAction(state, action, options) {

@@ -8,12 +8,12 @@ export const pushAbove = (stack: PaneStack, index: number, route: PaneRoute): Pa
   route,
 ];
 
-/** Without a route the layer just goes, unless it is the only one. */
+/** Without a route the layer is removed, unless it is the only one. */
 export function replaceAt(stack: PaneStack, index: number, route: PaneRoute | null): PaneStack {
   if (route) return [...stack.slice(0, index), route];
   return stack.length > 1 ? stack.slice(0, index) : stack;
 }
 
-/** A layer keeps its screen for as long as this stays the same, so a screen never sees its params change. */
+/** The key of a layer's screen. New parameters make a new screen, so none ever sees its parameters change. */
 export const layerIdentity = ({ pathname, params }: PaneRoute, index: number) =>
   `${index}:${pathname}:${JSON.stringify(params)}`;

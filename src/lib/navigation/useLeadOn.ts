@@ -1,8 +1,8 @@
 import { router, useNavigation, type Href } from 'expo-router';
 
 /**
- * Leads from a screen that has done its work to the one that shows it. Whoever has left meanwhile may be in the middle
- * of something else: that stays, and lies beneath.
+ * For a screen that has done its work: opens the one that shows the result. If the user has gone on to another screen
+ * meanwhile, that one stays open beneath the result.
  */
 export function useLeadOn(): (href: Href, leave?: (href: Href) => void) => void {
   const screen = useNavigation();

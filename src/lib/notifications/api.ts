@@ -32,7 +32,7 @@ function requestPage(category: NotificationCategory, paging: object) {
 export const listNotifications = async (category: NotificationCategory, page = 1, pageSize = 20) =>
   parsePage(await requestPage(category, { page, page_size: pageSize }), category, page, pageSize);
 
-/** Only the system's notices can fail. */
+/** Fails only for the system's notices. */
 function markRead(category: NotificationCategory, which: { id: number } | { all: true }) {
   if (category === 'system') return http.ask('/v1/platform/system_announcement/read', which);
   const type = TYPE_WORDS[category];

@@ -58,7 +58,7 @@ export async function sendMyPasswordSms(): Promise<void> {
 }
 
 export async function changePassword(form: ChangeDraft, refreshToken: () => string): Promise<void> {
-  // Written anew for a second attempt: the refresh before it has used up the token of the first.
+  // The body is built again for a second attempt, because the refresh between the two has replaced the refresh token.
   await http.post(
     '/v1/user/password',
     { toJSON: () => changeBody(form, refreshToken()) },

@@ -100,7 +100,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
 
   async function makeRoomFor(next: User) {
     if (get().user) return get().logout();
-    // A start that could not read its session has left the last member's things in place.
+    // If the session could not be read at the start, the last member's data are still here.
     const { userId } = record(await storage.getJson(USER_KEY));
     if (userId && userId !== next.userId) await forgetMember();
   }
@@ -117,7 +117,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
     const clearing = clearSession().catch(ignore);
     set({ user: null });
     await Promise.all([clearing, forgetMemberBelongings()]);
-    // Last: a record without tokens tells the next start that this was cut short.
+    // Removed last: if the app ends before this, the next start finds a member without tokens and clears the rest.
     if (!getToken()) await storage.remove(USER_KEY);
   }
 
@@ -174,7 +174,7 @@ export const useAuthStore = create<AuthStore>((set, get) => {
       const savesBefore = saves;
       try {
         const profile = await api.getProfile();
-        // Asked for before a save, it would undo what it shows.
+        // A profile that was requested before a save lacks what was saved.
         if (profile && saves === savesBefore) await renewUser(session, profile);
       } catch (error) {
         if (isLoginError(error) && session === getSessionNumber()) await forgetMember();

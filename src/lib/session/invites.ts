@@ -63,7 +63,7 @@ async function claim(invite: PendingInvite) {
   }
 }
 
-/** A start claims what its link brings, and what is pending for the member: mostly the same. */
+/** At a start, the link and the sign-in each claim an invite, mostly the same one. */
 const claims = singleFlight<void>();
 
 /** Tells the backend, once, that the signed-in member followed the invite. Never fails. */

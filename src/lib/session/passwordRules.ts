@@ -57,7 +57,7 @@ export function checkNewPassword(password: string, confirm: string): string | nu
 
 export const isPhone = (phone: string) => /^1\d{10}$/.test(phone);
 
-/** Numbers with a country's prefix and landlines too; only what is shorter than 7 characters stays whole. */
+/** Hides the middle of any phone number, landlines and foreign ones included. Those under 7 characters stay whole. */
 export const maskPhone = (phone: string) =>
   phone.length >= 7 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone;
 

@@ -12,7 +12,7 @@ async function register(prompt: boolean) {
   const session = getSessionNumber();
   let { granted } = await notifications.permission();
   if (!granted && !prompt) return;
-  // A phone without Google's services has none, and is not asked to allow what never comes.
+  // A phone without Google's services has no token, and need not be asked for a permission that is of no use to it.
   const pushToken = await notifications.pushToken();
   if (!pushToken) return;
   if (!granted) ({ granted } = await notifications.askPermission());
@@ -52,7 +52,7 @@ export async function enableNotifications(): Promise<boolean> {
   }
 }
 
-/** True too where none can arrive, and where it cannot be known: there is nothing to turn on. */
+/** Whether notifications are allowed. True also where none can arrive or nothing is known: nothing to turn on. */
 export async function notificationsEnabled(): Promise<boolean> {
   if (!notifications.isPhysicalDevice) return true;
   try {

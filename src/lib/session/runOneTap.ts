@@ -16,7 +16,7 @@ interface OneTapSteps {
 
 /** One attempt at one-tap login: `auto` when the screen began it by itself, and shows no form yet. */
 export async function runOneTap(auto: boolean, steps: OneTapSteps): Promise<void> {
-  // The form is painted first, or the screen beneath would flash up between the two.
+  // Waits until the form is painted, or the screen beneath would show for a moment.
   async function returnToForm(sms: boolean) {
     steps.showForm({ sms, fade: false });
     await steps.afterPaint();

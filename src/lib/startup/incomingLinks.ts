@@ -14,7 +14,7 @@ export function captureInvite(link: string | null): void {
   if (token) pushIncomingInvite(token);
 }
 
-// An installation without WeChat has neither prefix, and every link begins with an empty one.
+// A build without WeChat has neither prefix, and an empty prefix would match every link.
 const isShareLink = (link: string) =>
   [WX_APP_ID && `${WX_APP_ID}://`, WX_UNIVERSAL_LINK].some((prefix) => prefix && link.startsWith(prefix));
 

@@ -12,11 +12,11 @@ import { recordCurrentUpdate } from './updateHistory';
 
 const VIDEO_CACHE_BYTES = 1024 ** 3;
 
-/** Runs once beneath the first screen, which waits for none of it. Never fails. */
+/** Runs once, while the first screen is shown, which does not wait for it. Never fails. */
 export async function startUp(): Promise<void> {
   void recordCurrentUpdate();
   void setVideoCacheSize(VIDEO_CACHE_BYTES);
-  // Also takes back a consent that a move from another phone brought along.
+  // Metrics may still be allowed from another phone whose data were moved to this one: this withdraws that.
   void hasConsent().then(setMetricsConsent);
   captureInvite(openingAddress());
 

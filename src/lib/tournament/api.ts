@@ -68,7 +68,7 @@ export const getTournament = async (id: number) => parseDetail(await get(`${id}`
 export const getCalendar = async (month: string, date?: string, city?: string) =>
   parseCalendar(await get('calendar', { month, date, city }));
 
-/** Pinning follows too; without a pin the call flips the following. */
+/** Pinning a tournament also follows it. Without `pinned` the call turns following on or off. */
 export const toggleFollow = async (id: number, pinned: boolean) =>
   parseFollow(await post(`${id}/follow`, { pinned }, { repeatable: 'by hand' }));
 

@@ -33,7 +33,7 @@ export interface EntryDraft {
   paymentMethod: PaymentMethod;
 }
 
-/** Only tennis players keep a profile. Who has entered somebody already is here for somebody else. */
+/** `isSelf` needs a player profile, which only tennis has. Members who have entered already now enter somebody else. */
 export const blankEntry = (sportName: string, entered = false): EntryDraft => ({
   isSelf: sportName === '网球' && !entered,
   entrant: EMPTY_ENTRANT,

@@ -55,7 +55,7 @@ export interface ListFilters {
 
 export const NO_FILTERS: ListFilters = { tab: 'recommend', series: '', sport: 0, project: 'all', status: 0 };
 
-/** Two of the tabs are a status themselves, and give way to the one that is chosen. */
+/** Choosing a status leaves the two tabs that stand for a status themselves. */
 export const withStatus = (filters: ListFilters, status: number): ListFilters => ({
   ...filters,
   status,

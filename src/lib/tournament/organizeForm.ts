@@ -96,7 +96,7 @@ export function validateOrganize(draft: OrganizeDraft): [title: string, message?
   return draft.events.some(({ name }) => !name.trim()) ? ['比赛项目名称不能为空'] : null;
 }
 
-/** What the form does not show goes back as it came. The position belongs to the address, and goes with it. */
+/** Fields that the form does not show are sent back as they came; the position only if the address is the same. */
 function keptOf(loaded: TournamentDetail, address: string) {
   const { tournamentId, seriesCode, seriesName, audienceType, cityName, areaName, lat, lon, signupFrom } =
     loaded;

@@ -21,7 +21,7 @@ const CLOSED_LABEL: Record<number, string> = {
   [TournamentStatus.Cancelled]: '赛事已取消',
 };
 
-/** The tournament's own button. Its events' windows and the member's entries play no part. */
+/** The tournament's own sign-up button. It depends neither on its events' sign-up times nor on the member's entries. */
 export function signupGate({ signupMode, externalSignupUrl, status }: TournamentDetail): SignupGate {
   const askOrganizer = { enabled: false, hint: '请按赛事说明联系主办方报名' };
   if (signupMode === SignupMode.External) {
@@ -37,7 +37,7 @@ export function signupGate({ signupMode, externalSignupUrl, status }: Tournament
 export const isEntered = ({ myEntryId, myEntryStatus }: TournamentEvent) =>
   myEntryId > 0 && !hasEnded({ status: myEntryStatus });
 
-/** One member may enter several people. Who they are, and whether each may take part, the backend knows. */
+/** A member may enter several people. The backend knows who they are, and decides whether each may take part. */
 export function eventGate(event: TournamentEvent): SignupGate {
   if (event.signupOpen) return { enabled: true, label: isEntered(event) ? '再报一人' : '报名' };
   if (isEntered(event)) return { enabled: false, label: '已报名' };

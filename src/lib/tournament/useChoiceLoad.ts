@@ -12,8 +12,8 @@ interface ChoiceLoadOptions<Choice, Reply> {
 }
 
 /**
- * Loads what a day, a court or a round holds. What the backend picks becomes the screen's own choice, and is
- * asked for by name behind the reply at hand. A reply that comes after the member chose otherwise is dropped.
+ * Loads what a day, a court or a round holds. Where the backend picked one, its pick becomes the screen's choice, and
+ * is requested again by name while the reply is shown. A reply for an earlier choice is dropped.
  */
 export function useChoiceLoad<Choice extends Record<string, string | number>, Reply>(
   request: (choice: Choice) => Promise<Reply>,

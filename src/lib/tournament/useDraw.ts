@@ -21,7 +21,7 @@ async function loadView(id: number, eventId: number, asked: typeof NOTHING_CHOSE
   return { ...draw, stage, groups: stage === 'group' ? (await getStandings(id, eventId)).groups : null };
 }
 
-/** One event's draw, and the ways through it: by stage, by round, and along a match's line. */
+/** One event's draw, and how to move through it: by stage, by round, or from a match to the one that follows. */
 export function useDraw(id: number, firstEventId: number) {
   const tournament = useLoad(() => getTournament(id), [id], { enabled: id > 0 });
   const events = tournament.data?.events ?? [];
@@ -38,7 +38,7 @@ export function useDraw(id: number, firstEventId: number) {
   });
   const [showing, setShowing] = useState<'round' | 'ranks' | TournamentMatch>('round');
 
-  // Whatever is chosen while a match is on its way takes its place.
+  // The match to show next, while it loads. Choosing anything else meanwhile cancels it.
   const [tracedId, trace] = useState(0);
   useLoad(() => getMatch(tracedId), [tracedId], {
     enabled: tracedId > 0,
@@ -65,7 +65,7 @@ export function useDraw(id: number, firstEventId: number) {
   return {
     events,
     eventId,
-    // Until an event is in force, it is the tournament that is awaited, or has failed.
+    // Without an event yet, the tournament itself is still loading or has failed.
     load: eventId ? load : { ...tournament, data: null },
     round: choice.round,
     showing,

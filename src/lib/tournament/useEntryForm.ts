@@ -99,7 +99,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     draft,
     change,
     chooseIdentity(isSelf: boolean) {
-      // What the profile filled in stays, and becomes the member's to edit.
+      // What the profile filled in stays, and the member can edit it now.
       change({ isSelf, entrant: draft.entrant });
       void athlete.reload();
     },

@@ -60,7 +60,7 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
       onPopUp();
     },
   });
-  // It stands above all else, and would push that down: its room is kept until the first answer.
+  // The member's entry is shown at the top. Its room is kept until the first answer, so that it pushes nothing down.
   const [entryKnown, setEntryKnown] = useStateOf(id, false);
   const onAnswer = () => setEntryKnown(true);
   const hasEntry = load.data !== null && hasOwnEntry(load.data);

@@ -57,12 +57,12 @@ async function upload(localUri: string, mediaType: MediaType, fileName: string):
   try {
     return await post(first, whole);
   } catch (error) {
-    // The second target is for a first that cannot be reached, not for one that says no.
+    // The second target is tried only when the first cannot be reached, not when it refuses.
     if (second && error instanceof NetworkError) return post(second, whole);
     throw error instanceof Error ? error : new Error('上传失败，请重试');
   }
 }
 
-/** Sends a file straight to object storage, and answers its public address. What waits for it is this member's. */
+/** Sends a file straight to object storage, and answers its public address, but only to the member who began it. */
 export const uploadMedia = (localUri: string, mediaType: MediaType, fileName: string): Promise<string> =>
   forThisMember(upload(localUri, mediaType, fileName));

@@ -2,7 +2,7 @@ import { belongingsOf } from '@/lib/session/belongings';
 
 const business = belongingsOf('business');
 
-/** Called once beside a store or cache that holds something of a business. A sign-out leaves it too. */
+/** Registers what to clear when staff leave a business or sign out. Call it beside a store or cache of its data. */
 export const onLeaveBusiness = business.onForget;
 
 export const forgetBusinessBelongings = business.forget;

@@ -21,7 +21,7 @@ export function cachedResult(request: unknown, args: string): unknown {
   return entry && Date.now() - entry.storedAt < FRESH_MS ? entry.result : undefined;
 }
 
-/** Taken when a load starts. What it is given after the cache was emptied belongs to an ended session. */
+/** Call it when a load starts. A result that arrives after the cache was cleared is dropped: its session has ended. */
 export function cacheWriter(request: unknown, args: string): (result: unknown) => void {
   const startedIn = generation;
   return (result) => {

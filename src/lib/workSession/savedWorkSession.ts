@@ -22,7 +22,7 @@ export const getActiveAccount = () => accounts.find((one) => one.businessId === 
 async function readStored(): Promise<void> {
   const stored = await Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]);
   const [savedAccounts, savedActive] = stored.map((text) => JSON.parse(text ?? 'null') as unknown);
-  // Whoever signed in or out meanwhile is not followed by the last one.
+  // Someone signed in or out while this was read, so what was stored is out of date.
   if (accounts !== UNREAD) return;
   accounts = parseAccounts(savedAccounts);
   active = parseActive(savedActive);

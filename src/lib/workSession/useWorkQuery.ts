@@ -9,13 +9,13 @@ import { useWorkStore, type WorkState } from './workStore';
 
 interface WorkQueryOptions {
   enabled?: boolean;
-  /** A recent result of the same request is shown at once while it is made again. Not for one written in place. */
+  /** Shows a recent result at once while the request is made again. `request` must not be written in place. */
   cached?: boolean;
   /** The `error` of a failure that has no message. */
   fallbackError?: string;
-  /** Asks again, behind what is shown, when a change is announced. */
+  /** Reloads when one of these changes is announced. What is shown stays meanwhile. */
   reloadOn?: Signals;
-  /** The same when this has another value. */
+  /** Reloads in the same way when this value changes. */
   reloadKey?: unknown;
 }
 
@@ -63,8 +63,8 @@ export function useWorkQuery<Args extends unknown[], T>(
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
-  // Head office looks at its home region until it chooses, and which stores those are is known only once the stores
-  // have loaded. Nobody has switched then, so what is shown stays, and with it a form.
+  // Until head office chooses, it sees its home region, whose stores are known only once the stores have loaded. That
+  // is no switch by the user, so the screen reloads but keeps what it shows, such as a form.
   useReloadWhenNew(`${scopeKey} ${String(reloadKey)}`, load.reload);
   return load;
 }

@@ -43,11 +43,11 @@ function storesAsked(s: WorkState) {
   return s.portal === 'store' ? s.stadiumId : null;
 }
 
-/** Changes with what requests are asked under, which for head office may be known only once the stores are. */
+/** Changes with whatever limits a request. Head office may know its stores only once they have loaded. */
 export const useWorkScopeKey = () =>
   useWorkStore((s) => [s.businessId, s.portal, s.workspace, storesAsked(s)].join(':'));
 
-/** Changes with the store. Outside the store portal one is filled in when the stores first load: that is no switch. */
+/** Changes when the user switches the store, but not when the first one is filled in outside the store portal. */
 export function useStoreKey(): string {
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const atStore = useWorkStore((s) => s.portal === 'store');

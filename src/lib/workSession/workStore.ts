@@ -161,7 +161,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
       if (!isCurrent()) return null;
       const fallback = portal && !access.allowedPortals.includes(portal) ? access.defaultPortal : null;
       if (fallback) void selectPortal(fallback);
-      // Loaded again with every renewed token, mostly unchanged: a new record would have all menus drawn anew.
+      // Loaded again with every renewed token, but mostly unchanged: storing an equal record would redraw all menus.
       if (JSON.stringify(access) !== JSON.stringify(get().access)) set({ access });
       await ensureStadium();
       return access;

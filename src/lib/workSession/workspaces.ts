@@ -73,10 +73,10 @@ export const isHeadOfficeRole = (role: string) => portalOfRole(role) === 'hq';
 
 export const isStoreRole = (role: string) => role in ROLES && !isHeadOfficeRole(role);
 
-/** Whether its workspace is made for another post, so that it sees there only what it has a right to. */
+/** Whether the role works in a workspace made for another role, where it sees only what it has a right to. */
 export const sharesWorkspace = (role: string) => role in ROLES && ROLES[role]?.workspace !== role;
 
-/** The role's own, where it is one of that portal. */
+/** The role's own workspace, if it belongs to that portal. */
 const workspaceOfRole = (portal: Portal, role: string) =>
   portalOfRole(role) === portal
     ? ROLES[role]?.workspace
