@@ -70,8 +70,8 @@ const KEEP_NEW_INTENT = `\
 `;
 
 /**
- * Phones end apps that are left. For whoever returns, Android builds the window anew with the link or the notification
- * that once began its task, long answered, and hands over the one that was just pressed after that.
+ * Phones end apps in the background. At the return, Android starts the app with the link or notification that once
+ * opened it, which was handled long ago, and only then hands over the one that was just pressed.
  */
 function withOwnIntents(app: ExpoConfig) {
   const withActivity = withMainActivity(app, (config) => {
@@ -81,7 +81,7 @@ function withOwnIntents(app: ExpoConfig) {
     insertLines(file, /override fun onCreate\(/, 'new-intent', KEEP_NEW_INTENT);
     return config;
   });
-  // As long as the updates hold back the start, whatever is handed over is thrown away.
+  // While the start waits for the updates, every link that is handed over gets lost.
   return withGradleProperties(withActivity, (config) => {
     BuildProperties.updateAndroidBuildProperty(
       config.modResults,
@@ -167,7 +167,7 @@ const config: ExpoConfig = {
   slug: 'ralvo',
   scheme: EXPO_PUBLIC_WECHAT_APP_ID ? ['ralvoapp', EXPO_PUBLIC_WECHAT_APP_ID] : 'ralvoapp',
   version: '1.0.0',
-  // The app itself looks for updates, once its terms are accepted. Only one that ends it at its start cannot.
+  // The app looks for updates by itself, once its terms are accepted. This is for a version that crashes before.
   updates: {
     url: EXPO_UPDATES_URL,
     checkAutomatically: 'ON_ERROR_RECOVERY',
@@ -177,7 +177,7 @@ const config: ExpoConfig = {
     }),
   },
   ...(EXPO_UPDATES_URL && { runtimeVersion: { policy: 'appVersion' } }),
-  // The metrics kit ends the app at its start when there is no id at all.
+  // Without any id, the metrics kit crashes the app at its start.
   extra: { eas: { projectId: PUSH_PROJECT_ID ?? '' } },
   icon: './assets/icon.png',
   platforms: ['android', 'web'],
@@ -185,7 +185,7 @@ const config: ExpoConfig = {
   android: {
     package: 'app.ralvo.mobile',
     versionCode: 1,
-    // All that a backup would hold belongs to one installation: what was asked there, and its ids.
+    // A backup would hold only what belongs to this one installation: what was asked there, and its ids.
     allowBackup: false,
     googleServicesFile: GOOGLE_SERVICES_FILE,
     blockedPermissions: unusedPermissions,

@@ -5,8 +5,8 @@ const { CUT, cutIconFont, WHOLE } = require('./scripts/iconFont.cjs');
 
 const config = getDefaultConfig(__dirname);
 
-// The bundler's cache is shared by all builds on a machine. It does not know that the app's configuration is
-// written into a compiled file, all but these two parts, and what version its Babel plugins have.
+// All builds on a machine share the bundler's cache. It misses changes of the app's configuration, which is written
+// into a compiled file (all but these two parts), and of the versions of its Babel plugins.
 const {
   android: _android,
   plugins: _plugins,
@@ -20,7 +20,8 @@ config.cacheVersion = JSON.stringify([written, versions]);
 // The browser's barcode decoder is served with the app.
 config.resolver.assetExts.push('wasm');
 
-// Parts of the router and of react-native-web that the browser build does without, or gets another for. The build fails when one has moved.
+// Parts of the router and of react-native-web that the browser build leaves out or replaces. The build fails when one
+// has moved.
 const rules = [
   // Nothing draws these, and without the three rules the first screen would send a tenth more than it may. The app's
   // own imports from react-native bypass these files, and still get the real thing.

@@ -4,7 +4,7 @@ import path from 'node:path';
 
 import { changeChunkTables, CHUNK_FOLDER } from './chunkTables.ts';
 
-/** So much code that a screen has no use for may come with it where that saves a request. */
+/** A screen may load this much code that it does not use, if that saves a request. */
 const BYTES_A_REQUEST = 10_000;
 
 interface Group {
@@ -41,7 +41,10 @@ function joinSmall(chunks: Group[]): Group[] {
   return done;
 }
 
-/** Writes the modules of several chunks into one. Only its own end tells the loader that they are all there. */
+/**
+ * Writes the modules of several chunks into one. Only the last keeps its end, which tells the loader that all are
+ * there.
+ */
 function writeTogether(files: string[], joined: string): void {
   const sections = [];
   const end = '\n(function(){var s=typeof document';

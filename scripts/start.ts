@@ -73,7 +73,7 @@ ${people.join('\n')}
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.once(signal, () => process.exit(0));
 
-// A signal to npm alone ends the shell between us and never arrives here.
+// A signal that reaches only npm ends the shell between us, but never arrives here.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(0), 500);
 

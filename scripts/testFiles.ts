@@ -16,7 +16,7 @@ export const hasTests = (subject: string) => globSync(Object.values(placesOf(sub
 export function testFilesOf(subjects: string[]): TestFiles {
   const find = (kind: Kind) => globSync(subjects.map((subject) => placesOf(subject)[kind]));
   return {
-    // Whichever subject has added a route, this one asks for its example.
+    // Always included: this one asks for an example of each new route, whichever subject it belongs to.
     unit: [...find('unit'), 'src/testing/routes.test.ts'],
     backend: find('backend'),
     screens: find('screens'),

@@ -1,7 +1,7 @@
 import type { Person } from '../../backend/core/cast.ts';
 
 export interface Example {
-  /** Someone whose screen it is: the coach for a coach's, never the owner for all. Null is a guest. */
+  /** The person whose screen it is: the coach for a coach's screen, not the owner for all. Null is a guest. */
   as: Person | null;
   /** What the screen needs to be full. */
   params?: Record<string, string | number>;

@@ -91,7 +91,7 @@ export const writtenPage = (page: Page, title: string) =>
 export const group = (within: Page | Locator, name: string) =>
   within.getByRole('group', { name, exact: true });
 
-// The names of these go on with a price, a time or a hint: a part of the name finds them.
+// Found by a part of the name, since these names go on with a price, a time or a hint.
 
 export const radio = (within: Page | Locator, name: string | RegExp) => within.getByRole('radio', { name });
 
@@ -114,7 +114,7 @@ export async function answerAlert(
   await button(alert, press).click();
 }
 
-/** Where back may close a pane: `page.goBack` would wait for a navigation, and that is none. */
+/** For pages where back may only close a pane: `page.goBack` would wait for a navigation that never comes. */
 export async function pressBrowserBack(page: Page): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const { entries, currentIndex } = await browser.send('Page.getNavigationHistory');

@@ -20,7 +20,7 @@ import { ConfirmSheet } from './ConfirmSheet';
 interface Props {
   venue: BookedVenue;
   courtDay: CourtDay | null;
-  /** Hidden, it still remembers the agreement and sees a booking through. */
+  /** Shows nothing, but keeps the member's agreement and finishes a booking that is under way. */
   hidden: boolean;
   /** The member is back at the grid after a failed booking, so its cells are out of date. */
   onOutdated: () => void;

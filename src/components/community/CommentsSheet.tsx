@@ -36,7 +36,7 @@ export function CommentsSheet({ postId, visible, writing, onClose, count, onCoun
   const rails = useRailInsets();
   const keyboard = useKeyboardHeight(visible);
   const [total, setTotal] = useState(count);
-  // Kept here, since the layer and its panel make way while a guest signs in to send it.
+  // Kept here, because the panel is closed while a guest signs in to send the text.
   const typed = usePerKey([visible], createTypedText);
 
   // Android measures the keyboard from the top of the navigation area, under which the layer reaches.

@@ -40,7 +40,7 @@ export function PostHeader({ post, isOwner, onBack, onMore }: PostHeaderProps) {
   );
 }
 
-// The request only toggles, so the button waits for the standing: else "关注" could end a follow.
+// The request only toggles, so the button waits until the standing is known: "关注" could otherwise end a follow.
 function FollowButton({ authorId }: { authorId: number }) {
   const readerId = useAuthStore((state) => state.user?.userId);
   const readStanding = async () => (await getCommunityMember(authorId)).followed;

@@ -55,10 +55,10 @@ export function Waterfall<T>({
   // A page that arrives while someone scrolls is drawn between the frames, not in one of them.
   const drawnItems = useDeferredValue(items);
   const columns = splitMasonry(drawnItems, count, (item) => heightOf(item, colWidth));
-  // It comes with the cards: before the last ones, "没有更多了" would be untrue.
+  // The footer changes together with the cards: before the last ones are drawn, "没有更多了" would be untrue.
   const shownFooter = useDeferredValue(footer);
 
-  // A card that goes leaves a gap of its true height, so that nothing jumps.
+  // The true heights of the cards: one that is no longer drawn leaves a gap of that height, so that nothing jumps.
   const measured = useRef({ offset: 0, header: 0, cards: new Map<string, number>() });
   // Until the first scroll one screen less is drawn, so that the page opens sooner.
   const [drawn, setDrawn] = useState({ top: -screen, heights: new Map<string, number>() });
@@ -75,8 +75,8 @@ export function Waterfall<T>({
     scroller.current?.scrollTo({ y: place.current.share * contentHeight, animated: false });
   }
 
-  // Before the cards are drawn the end only seems near. The latest drawing decides, and not the handler: the scroll view
-  // takes that up while it is still being drawn.
+  // Waits until all cards are drawn, since before that the end only seems near. It reads the latest drawing, because
+  // the scroll view takes up a new handler while that is still being drawn.
   const watchEnd = useLatest((contentHeight: number) => {
     if (drawnItems !== items) return;
     if (contentHeight > 0 && measured.current.offset + screen >= contentHeight - endDistance) onNearEnd?.();
@@ -151,7 +151,7 @@ interface CellProps<T> {
   draw: WaterfallProps<T>['renderItem'];
 }
 
-// A component of its own, which the compiler remembers: every step asks for all the cards again.
+// A component of its own, so that the compiler can skip unchanged cards: every step asks for all of them again.
 function Cell<T>({ id, item, width, measured, draw }: CellProps<T>) {
   return (
     <View
@@ -171,7 +171,7 @@ interface WaterfallEndProps {
   loadMore: () => unknown;
 }
 
-/** Of one height in all its states: a change of height would ask for a failed page again and again. */
+/** Equally high in all its states: a change of height would ask for a failed page again and again. */
 export function WaterfallEnd({ hasMore, loadingMore, loadMore }: WaterfallEndProps) {
   return (
     <Pressable

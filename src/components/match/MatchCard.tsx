@@ -90,8 +90,8 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   const [tried, setTried] = useState(false);
   const action = useAction();
   const memberId = useAuthStore((state) => state.user?.userId);
-  // Who leaves the payment has no place yet, and after ten minutes no order either. The list does not say whose
-  // places are taken: one may be held by this member, who is then refused another.
+  // The list does not say whose places are taken, so the play itself is asked whether this member has one. An order
+  // that was not paid within ten minutes is gone.
   const { data: current } = useLoad(() => getGroupPlayDetail(play.id, play.stadiumId), [orderId, memberId], {
     enabled: memberId !== undefined && (tried || full || Boolean(play.myOrder)),
     reloadOn: ordersChanged,

@@ -19,7 +19,7 @@ interface VenueCardProps {
 }
 
 export function VenueCard({ v, book }: VenueCardProps) {
-  // Whoever is led to a slot reads its day, and what that one costs.
+  // A card that leads to a slot shows the day and the price of that slot.
   const slot = book && firstSlotOf(v);
   const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
   const slotPrice = slot?.price;

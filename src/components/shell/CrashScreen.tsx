@@ -10,7 +10,7 @@ import { DeadEnd } from './DeadEnd';
 export function CrashScreen({ error, retry }: ErrorBoundaryProps) {
   const mended = useRef(false);
 
-  // A faulty update may have taken down the gate that looks for the next one.
+  // Looks for an update here as well, since a faulty one may have crashed the part that looks for the next.
   useEffect(() => {
     void lookForUpdate().then((found) => (mended.current ||= found));
   }, [error]);

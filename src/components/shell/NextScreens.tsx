@@ -1,6 +1,6 @@
 import { useNextScreens } from '@/lib/navigation/nextScreens';
 
-/** Apart from the root layout, which would otherwise be drawn again at every change of address. */
+/** A component of its own, so that a change of address does not draw the root layout again. */
 export function NextScreens() {
   useNextScreens();
   return null;

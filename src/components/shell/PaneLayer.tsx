@@ -20,7 +20,7 @@ interface Props {
   setStack: Dispatch<SetStateAction<PaneStack>>;
 }
 
-/** One screen of the pane stack. Covered, it stays built, so that going back finds it as it was left. */
+/** One screen of the pane stack. It stays mounted while covered, so that going back finds it as it was left. */
 export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
   const Screen = PANE_SCREENS[route.pathname];
   const layOut = useContext(PaneLayoutContext);

@@ -6,8 +6,8 @@ import { PressShield } from '@/components/ui';
 import { OnTopContext } from '@/lib/load/shown';
 
 /**
- * Around every screen. It tells what a screen has under way whether it is still there. The router cannot: after the browser's own back
- * button, the next screen may get the key of the one that was closed.
+ * Wraps every screen, and tells whatever the screen has under way whether it is still open. The router cannot tell:
+ * after the browser's back button, the next screen may get the key of the one that was closed.
  */
 export function ScreenFrame({ covered = false, children }: PropsWithChildren<{ covered?: boolean }>) {
   const focused = useIsFocused();

@@ -50,7 +50,7 @@ export function SplitHost({ side, initial, collapsible = false }: Props) {
 
   return (
     <SplitHostContext value={host}>
-      {/* It does what the top layer's arrow does, and leaves the list only when there is no arrow. */}
+      {/* The back key does what the top layer's arrow does. Without an arrow it leaves the list. */}
       {canPop && <BackKey onPress={() => setStack((layers) => layers.slice(0, -1))} />}
       <SafeAreaInsetsContext value={{ ...insets, left: 0, right: 0 }}>
         <View style={styles.row}>

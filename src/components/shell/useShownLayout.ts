@@ -8,7 +8,7 @@ let observer: ResizeObserver | undefined;
 
 function report(entries: ResizeObserverEntry[]) {
   for (const { target } of entries) {
-    // A size of zero is that of all that lies beneath another screen.
+    // Everything beneath another screen has a size of zero, which is not its own.
     if (!(target instanceof HTMLElement) || target.getClientRects().length === 0) continue;
     const { offsetLeft, offsetTop, offsetWidth: width, offsetHeight: height, parentElement } = target;
     const x = offsetLeft + (parentElement?.clientLeft ?? 0);

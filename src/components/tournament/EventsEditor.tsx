@@ -110,7 +110,7 @@ function EventDialog({ initial, onSave, onClose }: EventDialogProps) {
     const name = event.name.trim();
     if (!name) return void showAlert('请填写项目名称', '例如「男子单打」「3.0-3.5 混双」');
     const feeCent = fee ? yuanToCents(fee) : 0;
-    // Taken for 0, a slip would make the event free.
+    // A typing error must not count as 0, which would make the event free.
     if (feeCent === null) return void showAlert('请填写正确的报名费', '例如 50 或 12.5');
     onSave({ ...event, name, feeCent });
   }

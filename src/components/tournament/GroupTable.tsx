@@ -101,7 +101,7 @@ const hairline = StyleSheet.hairlineWidth;
 
 const styles = StyleSheet.create({
   group: { gap: spacing.sm, marginTop: spacing.xs },
-  // Running off the screen's edge is what tells that there is more.
+  // The table runs off the screen's edge to show that there is more.
   toTheEdges: { marginHorizontal: -spacing.lg },
   grows: { flexGrow: 1 },
   table: { overflow: 'hidden', borderRadius: radius.md, backgroundColor: colors.surface },

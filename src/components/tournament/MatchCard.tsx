@@ -118,7 +118,7 @@ function Side({
   );
 }
 
-/** Keeps its place, greyed, where it leads nowhere. */
+/** A link that leads nowhere keeps its place, greyed. */
 export function RoundLink({ label, back, onPress }: { label: string; back?: boolean; onPress?: () => void }) {
   const color = onPress ? colors.primary : colors.inkDisabled;
   return (

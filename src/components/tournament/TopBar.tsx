@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppHeader, colors, readableColumn, spacing, type AppHeaderProps } from '@/components/ui';
 
-/** A header, and on its white whatever stays put under it. */
+/** A header, and on the same white background whatever stays in place under it. */
 export function TopBar({ children, ...header }: AppHeaderProps & { children: ReactNode }) {
   return (
     <View style={styles.top}>

@@ -14,7 +14,7 @@ export interface CourtDay {
   times: number[];
   columns: GridColumn[];
   centre: GridPoint | null;
-  /** The court and hours that the link named, where they cannot be had, and why. */
+  /** The court and hours that the link named, if they cannot be booked, and why. */
   missed?: string;
   /** A store, so that a tap redraws one cell and the total, and not the hundreds of cells around it. */
   selection: StoreApi<Selection>;
@@ -26,8 +26,8 @@ export interface CourtDraft extends Pick<CourtDay, 'day' | 'grid'> {
 }
 
 /**
- * Reads one day, and every time it is read again as it stands then. What is chosen stays so, as far as it can still
- * be had.
+ * Makes the function that loads the day, each time as it stands then. Chosen cells stay chosen as long as they can
+ * still be had.
  */
 export function courtDayReader(
   stadiumId: number,

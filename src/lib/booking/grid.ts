@@ -69,7 +69,7 @@ export interface CellView {
 export interface CellState {
   selected: boolean;
   past: boolean;
-  /** Of the order that the member came from. It marks only what that still holds: a cancelled one holds nothing. */
+  /** The cell belongs to the order that the member came from. A cancelled order holds no cells, so it marks none. */
   focus: boolean;
 }
 

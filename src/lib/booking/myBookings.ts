@@ -107,7 +107,7 @@ export function useMyBookings() {
   const { data, loading, reload, refreshing, refresh } = load;
   const parts = data ?? NOTHING;
   const items = merged(parts);
-  // Of these kinds there may be more than the list holds.
+  // Something of these kinds failed to load, so the list may lack some.
   const failedKinds = BOOKING_KINDS.filter((kind) => SOURCES_OF[kind].some((source) => !parts[source]));
   return { items, counts: countByKind(items), failedKinds, loading, reload, refreshing, refresh };
 }

@@ -20,8 +20,8 @@ export const noticePreview = (notice: string) =>
   notice ? stripTags(notice) : '点击查看取消、时长等预订规则';
 
 /**
- * A store takes cancellations up to its own limit, but gives the money back without a review only up to another.
- * `start`, in milliseconds, tells whoever books late that the limit has passed.
+ * Says until when a booking can be cancelled, and until when that needs no review by the store. `start`, in
+ * milliseconds, is for members who book late: cancelling may be impossible already.
  */
 export function cancelTerms(cancelHours: number, start = Infinity): string {
   if (start - serverNow() < cancelHours * HOUR_MS) return `离开场不到 ${cancelHours} 小时，付款后不能取消`;

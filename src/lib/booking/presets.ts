@@ -79,8 +79,8 @@ export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): S
 }
 
 /**
- * The whole range on one court; else its beginning; else the first free cell. Who names courts gets the range on them all
- * or nothing: any other may be for another sport and cost more, which the grid does not tell.
+ * The whole range on one court; else its beginning; else the first free cell. Named courts are chosen all together or
+ * not at all: another court may be for another sport and cost more, which the grid does not tell.
  */
 export function recommendRange(
   grid: SpaceResourceGrid,
@@ -116,7 +116,7 @@ export function recommendRange(
 interface Proposal {
   picks: SlotPick[];
   target: ViewTarget | null;
-  /** What the link named and cannot be had, and why. */
+  /** What the link named and cannot be booked, and why. */
   missed?: string;
 }
 
@@ -141,7 +141,7 @@ export function afterLoad(
     const cells = courts.flatMap((court) =>
       court.cells.filter(({ timeMinutes }) => timeMinutes >= start && timeMinutes < end),
     );
-    // Whoever comes back for the other half of their courts.
+    // The member has booked these already, and may have come back for the rest of their courts.
     const isMine = cells.length > 0 && cells.every(({ mine }) => mine);
     return {
       picks: [],

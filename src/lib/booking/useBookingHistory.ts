@@ -11,7 +11,7 @@ const DEFAULT_DAYS = 30;
 
 /** The member's orders over a range of days. Asks for nothing before the first `loadHistory`. */
 export function useBookingHistory() {
-  // Every range that is set starts afresh, even one of the same days.
+  // Setting a range always loads anew, even one of the same days.
   const [range, setRange] = useState(NO_DAYS);
   const { data, loading, error, reload, refreshing, refresh } = useLoad(
     () => loadMyBookingHistory(range.start, range.end),

@@ -4,7 +4,7 @@ import { usePolling } from '@/lib/load/usePolling';
 
 import { readClock, type Clock } from './days';
 
-/** Lets cells and lessons turn past while the screen stays open. */
+/** The current time, which moves on while the screen stays open, so that cells and lessons become past. */
 export function useClock(): Clock {
   const [clock, setClock] = useState(() => readClock());
   function tick() {

@@ -7,9 +7,9 @@ import { ordersChanged } from '@/lib/orders/changes';
 interface SignUp {
   /** Answers the order to pay, or 0 where there is none, as for a place on the waitlist. */
   request: () => Promise<number>;
-  /** Told when there is no order, before the page is left. */
+  /** Shown when there is no order, before the page is left. */
   notice: { title: string; message: string };
-  /** The place is taken, or may be: it is not to be ordered once more. */
+  /** Called when the place is taken, or may be, so that it is not ordered once more. */
   onTaken?: () => void;
   onError: (error: unknown) => unknown;
 }

@@ -84,7 +84,7 @@ export class Conversation {
     this.#target = target;
   }
 
-  /** For as long as the member is looking at it. Answers how to stop. */
+  /** Marks the chat as being looked at, so that what arrives counts as read. Answers how to stop. */
   watch(): () => void {
     this.#watched = true;
     return () => void (this.#watched = false);
@@ -169,7 +169,7 @@ export class Conversation {
     this.store.setState(({ pending }) => ({ pending: pending.filter((other) => other !== message) }));
   }
 
-  /** Reads that are under way would undo the change. */
+  /** Drops the replies to reads that are under way, which would undo the change. */
   #change(change: (history: ChatMessage[]) => ChatMessage[]) {
     this.#shownRead = this.#reads;
     this.store.setState(({ history }) => ({ history: change(history) }));

@@ -47,7 +47,7 @@ export async function sendMessage(target: ChatTarget, content: string, mediaUrl 
     ...(mediaUrl && { media_url: mediaUrl }),
     ...(replyTo > 0 && { reply_to_message_id: replyTo }),
   };
-  // People say the same thing twice, and see above the field whether they have.
+  // Sent again only by hand: people do say the same thing twice, and the chat above shows whether it arrived.
   const options = { repeatable: 'by hand', advice: '请先看看聊天里有没有这条消息。' } as const;
   await http.post(`${ROUTES[target.role]}/send`, body, options);
 }

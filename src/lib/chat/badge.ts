@@ -17,13 +17,13 @@ export const useChatBadge = create<ChatBadge>((set) => ({
 
 const opensChat = (data: unknown) => /^\/chat\b/.test(text(record(data).url));
 
-// What came while the app was in the background stays: the system shows it without its data.
+// Notifications that came in the background stay in the tray, since the system shows them without their data.
 useChatBadge.subscribe(({ unreadCount }, before) => {
   if (unreadCount === 0 && before.unreadCount > 0) void notifications.dismiss(opensChat).catch(() => {});
 });
 
 onSignOut(() => {
   useChatBadge.getState().setUnreadCount(0);
-  // The notifications are the member's.
+  // The other notifications are the member's too.
   void notifications.dismiss(() => true).catch(() => {});
 });

@@ -9,8 +9,8 @@ type StoreName = 'list' | 'session' | 'hiddenconv' | 'draft' | 'voiceplayed' | '
 const signedInId = () => currentUserId() ?? 0;
 
 /**
- * One stored value of the member who is signed in now. Sign-out removes every "chat:" key, and what answers
- * late finds this empty and cannot write it back.
+ * One stored value of the member who is signed in now. Sign-out removes every "chat:" key; replies that arrive after it
+ * can neither read nor write this one.
  */
 export function chatStorage(name: StoreName, target?: ChatTarget) {
   const owner = signedInId();

@@ -37,7 +37,7 @@ const MEDIA_QUOTES: Partial<Record<MessageKind, string>> = {
 
 export const quoteText = (message: ChatMessage) => MEDIA_QUOTES[kindOf(message)] ?? message.content;
 
-/** What stands under a message that quotes another. One that lies further back than was read is left out. */
+/** The quoted text under a message; empty when the quoted message lies further back than what was loaded. */
 export function quotedLine({ replyTo }: ChatMessage, shown: readonly ChatMessage[], peerName: string) {
   const quoted = replyTo && shown.find((message) => serverIdOf(message) === replyTo);
   if (!quoted) return '';

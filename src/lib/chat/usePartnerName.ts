@@ -16,6 +16,6 @@ async function readName(target: ChatTarget): Promise<string> {
   return stadiumId ? (await getStadiumDetail(stadiumId)).name : '';
 }
 
-/** Whom one is talking to, by the inbox or their own page. */
+/** The name of the person one is talking to, from the inbox or from their own page. */
 export const usePartnerName = (target: ChatTarget) =>
   useLoad(() => readName(target), [targetKey(target)], { reloadOnFocus: false }).data || '聊天';

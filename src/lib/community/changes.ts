@@ -4,7 +4,7 @@ import { useAuthStore } from '@/lib/session/authStore';
 /** A post was published or deleted, or its author blocked or unblocked. */
 export const postsChanged = createSignal();
 
-/** The reader's favourites are others now. */
+/** The reader's favourites have changed. */
 export const favoritesChanged = createSignal();
 
 /** The reader follows somebody, or no longer does. */

@@ -33,7 +33,7 @@ interface FeedStore extends Paging {
   category: string;
   keyword: string;
 
-  /** Starts from the first page in a new order, and from the cache until that has come. */
+  /** Loads the first page in a new order, and shows the cached page until that arrives. */
   loadFeed(): Promise<void>;
   setCategory(category: string): void;
   setKeyword(keyword: string): void;
@@ -49,7 +49,7 @@ interface FeedStore extends Paging {
 let seedCount = 0;
 const newSeed = () => `${++seedCount}:${Date.now()}:${Math.random().toString(36).slice(2)}`;
 
-/** What is shown, as the reply has it now, and behind it what else came. */
+/** The shown posts in their places, as the reply has them now, and behind them the other posts of the reply. */
 const inPlace = (shown: CommunityPost[], fresh: CommunityPost[]) => [
   ...new Map([...shown, ...fresh].map((post) => [post.postId, post])).values(),
 ];
@@ -57,7 +57,7 @@ const inPlace = (shown: CommunityPost[], fresh: CommunityPost[]) => [
 /** The feed of the discover tab, which the video feed pages through too. It does not load by itself. */
 export const useFeedStore = create<FeedStore>((set, get) => {
   let seed = '';
-  /** Notes from the cache give way to the first page, unless the reader is among them already. */
+  /** The first page replaces notes from the cache, unless the reader has begun to scroll or press ("settled"). */
   let notes: 'cached' | 'settled' | 'fresh' = 'fresh';
   let pager = openPager();
   let stopShowing = () => {};

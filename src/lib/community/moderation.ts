@@ -58,7 +58,7 @@ export async function askToDelete(postId: number): Promise<boolean> {
     alertError('删除失败', error);
     return false;
   } finally {
-    // Without an answer, what is shown may be gone.
+    // Also after a failure: if only the answer was lost, the post is gone.
     postsChanged.announce();
   }
   return true;

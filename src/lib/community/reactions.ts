@@ -14,10 +14,10 @@ const REQUESTS = { like: likeCommunityPost, favorite: favoriteCommunityPost };
 
 const flip = createFlip();
 
-/** What became of a like or a favourite, wherever it was given. */
+/** Announced when a like or a favourite changes, on whichever screen. */
 export const postReacted = createSignal<[postId: number, changes: Partial<CommunityPost>]>();
 
-/** For every screen that holds posts of its own. */
+/** For every screen that keeps its own list of posts. */
 export function useReactions(apply: (postId: number, changes: Partial<CommunityPost>) => unknown): void {
   const latest = useLatest(apply);
   useEffect(() => postReacted.listen(latest), [latest]);

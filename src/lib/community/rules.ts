@@ -5,7 +5,7 @@ export const isPublished = (post: CommunityPost) => post.status === 1;
 export const postHref = ({ postId, videoUrl }: CommunityPost) =>
   videoUrl ? `/video?postId=${postId}` : `/post?id=${postId}`;
 
-/** From its author's page: what is not public yet is followed in "我的发布", and videos stay among the author's. */
+/** Where a post on its author's page leads: if it is not public yet, to "我的发布"; a video, to the author's videos. */
 export function memberPostHref(post: CommunityPost, memberId: number): string {
   if (!isPublished(post)) return '/my-posts';
   return post.videoUrl ? `${postHref(post)}&authorId=${memberId}` : postHref(post);
@@ -14,7 +14,7 @@ export function memberPostHref(post: CommunityPost, memberId: number): string {
 export const postPictures = ({ images, coverImage }: CommunityPost) =>
   images.length > 0 || !coverImage ? images : [coverImage];
 
-/** Follows the picture on show, within bounds. `ratio` is its width over its height. */
+/** As high as the shown picture needs, within bounds. `ratio` is the picture's width over its height. */
 export const pagerHeight = (width: number, ratio = 1) =>
   Math.min(Math.max(width / ratio, 0.6 * width), 1.5 * width);
 

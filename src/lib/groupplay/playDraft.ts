@@ -82,7 +82,7 @@ export const blankPlay = (): GroupCreateForm => ({
   fee: '',
 });
 
-/** What a member has told the assistant stands in the form that it opens. */
+/** Fills in the form with what the member has told the assistant. */
 export function wishedPlay({ sport, date = '', start = '' }: Partial<Record<string, string>>): Change {
   const startMin = hhmmToMin(start);
   return {
@@ -98,13 +98,13 @@ export function usualDeadline({ date, start }: GroupCreateForm): string {
   return `${date} ${minToHHMM(startMin - (startMin % HALF_HOUR))}`;
 }
 
-/** Until a day is chosen it is the first on which the start still lies ahead. */
+/** Without a chosen day, the play is on the first day on which its start still lies ahead. */
 export const datedPlay = (form: GroupCreateForm, now: Date): GroupCreateForm => ({
   ...form,
   date: form.date || nextDayAt(form.start, now),
 });
 
-/** The bound that was changed holds; the other one of its pair gives way. */
+/** The changed bound stays as it is, and the other one of its pair adapts. */
 export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {
   const next = { ...form, ...change };
   return {

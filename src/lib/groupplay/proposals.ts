@@ -21,7 +21,7 @@ interface Template {
   title(words: Words): string;
   description(words: Words): string;
   tag: string;
-  /** Stands where the level would. */
+  /** Used where the member gave no level. */
   fallbackTag: string;
 }
 

@@ -50,7 +50,7 @@ export async function joinUserGroupPlay(
 ): Promise<UserGroupPlayJoinResult> {
   const path = `/v1/platform/user_group_play/${playId}/join`;
   const seen = { seenIn: '球局详情', seenAt: `/usergroup/${playId}` } as const;
-  // Whoever has yet to pay joins again to go on with their order.
+  // A member who has yet to pay joins again to get back to their order.
   const reply = record(await http.post(path, { message }, { ...seen, repeatable: 'by hand' }));
   const order = record(reply.order ?? reply.platform_order ?? reply);
   const orderId = num(order.platform_order_id ?? order.order_id ?? reply.my_platform_order_id);
@@ -72,7 +72,7 @@ export async function inviteToUserGroupPlay(
     await http.post(
       `/v1/platform/user_group_play/${playId}/invite`,
       { member_ids: memberIds, message },
-      // A second arrival is answered as if they had been invited long ago.
+      // A repeated request reports these members as invited before.
       { repeatable: 'by hand', advice: '可以再邀请一次，不会重复。' },
     ),
   );

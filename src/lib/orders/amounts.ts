@@ -27,7 +27,7 @@ function wordsOf(orderType: string) {
   return orderType === 'schedule' || orderType === '' ? LESSON_WORDS : OTHER_WORDS;
 }
 
-/** Money off a card is neither a lesson nor a court card's use. */
+/** Money taken off a card gets words of its own, being neither a lesson nor a use of a court card. */
 const deductionLabel = (words: typeof OTHER_WORDS, { consumeCount }: SpaceDeduction) =>
   consumeCount > 0 || words === OTHER_WORDS ? words.deduction : '储值卡抵扣';
 
@@ -82,7 +82,7 @@ export function orderFeeRows(
   if (deduction && tookSomething(deduction)) {
     const { originalAmount, consumeCount, consumeWorth, cashAmount } = deduction;
     const cash = { label: '现金实付', value: formatCents(cashAmount), highlight: true };
-    // What a coupon or a member's price took off. Uses and lessons have no price to tell it by.
+    // What a coupon or a member's price took off. Unknown where uses or lessons were deducted: they have no price.
     const saved = consumeCount > 0 ? 0 : originalAmount - consumeWorth - cashAmount;
     return [
       { label: words.price, value: formatCents(originalAmount || amount) },

@@ -71,11 +71,11 @@ export const PAY_METHOD_LABEL: Record<string, string> = {
   mock: '在线支付',
 };
 
-/** An unknown code is not for the member's eyes; a store's own words are. */
+/** Members are not shown an unknown code, but a store's own words are fine. */
 export const payMethodText = (method: string) =>
   PAY_METHOD_LABEL[method] ?? (/^[ -~]+$/.test(method) ? '其他方式' : method);
 
-/** Whoever cancels earlier gets the money back at once, else after a review. The backend decides; the texts say so. */
+/** A booking cancelled earlier than this is refunded at once, a later one after a review. The backend decides that. */
 export const { FREE_CANCEL_HOURS } = facts;
 
 export const REFUND_TERMS = `开场前 ${FREE_CANCEL_HOURS} 小时以上取消，钱会直接原路退回；${FREE_CANCEL_HOURS} 小时以内或特殊情况需要商家审核后再退。`;

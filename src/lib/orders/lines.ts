@@ -62,7 +62,7 @@ export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
   return filled([...(order.scheduleName ? lesson : []), ...(order.playName ? play : [])]);
 }
 
-/** What a member pays for: when, on which courts, where and for how many. What has no day is told by its store. */
+/** What a member pays for: when, on which courts, where and for how many. Without a day, only at which store. */
 export function paidForLines(order: PlatformOrderDetail): string[] {
   if (!order.date) return [order.stadiumName].filter(Boolean);
   const courts = [...new Set(order.spaces.map(({ spaceName }) => spaceName))].map((court) => {
@@ -71,9 +71,9 @@ export function paidForLines(order: PlatformOrderDetail): string[] {
   });
   const day = dayAndWeekday(order.date);
   const times = timesOf(order).join('-');
-  // A coach's hour is named by its time.
+  // The name of a coach's hour already holds its time.
   const hours = courts[0] ?? (order.itemName.includes(times) ? '' : times);
-  // A coach's own hours are no place in a class.
+  // An hour with a coach is no place in a class, so it names no number of people.
   const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
   return [
     ...(courts.length > 1 ? [day, ...courts] : [joined([day, hours], ' ')]),

@@ -36,7 +36,7 @@ function invoiceNote(order: PlatformOrder): string | undefined {
   return order.cardItemType > 0 || order.spaceDeduction ? '会员卡抵扣，无需开票' : '暂不支持开票';
 }
 
-/** For an order that is over, only its detail knows whether the store still takes it back. */
+/** The completed tab offers no refund, since only an order's detail says whether the store still accepts one. */
 export function rowOffer(order: PlatformOrder, completedTab: boolean): OrderOffer<RowAction> {
   const refund = when(
     isPaid(order) && !order.used && !order.refundPending && REFUNDABLE_TYPES.has(order.orderType),
@@ -71,11 +71,11 @@ export function barOffer(order: PlatformOrderDetail): OrderOffer<BarAction> {
   return { actions: [...refund, ...when(order.canTransfer, 'transfer')] };
 }
 
-/** It took place at a store and can no longer be given back: what was wrong with it is a matter for the store. */
+/** The visit is over and can no longer be refunded here: complaints are for the store to deal with. */
 export const isSettled = (order: PlatformOrderDetail) =>
   isPaid(order) && REFUNDABLE_TYPES.has(order.orderType) && order.canRefund === false && !order.refundPending;
 
-/** Begun days until the member must have confirmed the visit; null without a deadline. */
+/** Days left to confirm the visit, where a day that has begun counts; null without a deadline. */
 export function redeemDaysLeft(order: AnyOrder, now: number): number | null {
   const deadline = parseDeadline(order.redeemDeadline);
   return order.needRedeem && deadline > 0 ? Math.ceil((deadline - now) / DAY_MS) : null;

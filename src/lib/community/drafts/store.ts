@@ -13,7 +13,7 @@ function keyOf(owner: number): string {
   return `community-drafts:v1:${owner}`;
 }
 
-// An id names a folder.
+// A draft's id becomes the name of its folder.
 function checkId(id: string): void {
   if (!/^[a-z0-9-]{1,80}$/.test(id)) throw new Error('草稿编号无效');
 }

@@ -43,7 +43,7 @@ export interface DraftEnvelope {
 }
 
 export interface DraftMediaAdapter {
-  /** Makes every local file safe, and answers the fields to store. */
+  /** Copies every local file into the draft's folder, and answers the fields to store. */
   persist(
     owner: number,
     id: string,

@@ -19,7 +19,7 @@ const DRAFT_LEFT_OVER = '\n本机草稿清理失败，请到草稿箱手动删�
 
 async function showResult(status: number, remark: string) {
   const { title, message } = publishResult(status);
-  // However the alert is closed: the form behind it is final.
+  // Goes on however the alert is closed, since the form behind it is final.
   await showAlert(title, message + remark, [{ text: '查看我的发布' }]);
   void useFeedStore.getState().refresh();
   showInList('/my-posts');
@@ -60,7 +60,7 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
       onDone: go,
       onError(error) {
         autosave.resume();
-        // Or drafts that cannot be read would hold the member here for ever.
+        // Otherwise the member could never leave while the stored drafts cannot be read.
         const wayOut: AlertButton[] = mayAbandon
           ? [{ text: '仍要离开', style: 'destructive', onPress: go }]
           : [];
@@ -77,7 +77,7 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
     if (!hasContent && !opened) return void leaveWith(null);
     void showAlert('保存这篇草稿？', '保存后可从“我的—草稿箱”继续编辑，草稿仅保存在本机。', [
       { text: '继续编辑', style: 'cancel' },
-      // By now the changes have been saved over a draft that was opened, so it is put back.
+      // The changes have already been saved over an opened draft, so its first state is put back.
       { text: '不保存', style: 'destructive', onPress: () => leaveWith(opened && start.draft) },
       { text: '保存草稿', onPress: () => leaveWith(draft) },
     ]);
