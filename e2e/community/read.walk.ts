@@ -113,7 +113,6 @@ test('on a tablet an own post opens beside the list, takes a comment and is dele
   await button(pane, '发送').click();
   await answerAlert(page, '操作结果待确认', '知道了');
   await button(pane, '发送').click();
-  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await expect(pane.getByRole('listitem').first()).toContainText('明天继续');
   await expect(text(pane, '共 4 条评论')).toBeVisible();
 

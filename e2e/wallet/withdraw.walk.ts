@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
+import { loginByCode, logOut } from '../session/steps.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
 
 async function bindWechat(page: Page) {
   await button(page, /去绑定/).click();
@@ -48,6 +49,37 @@ test('a first withdrawal, pressed twice, binds WeChat and moves the money once',
   await button(page, '刷新').click();
   await expect(text(page, '提现 · 微信手续费 ¥1.20')).toBeVisible();
   await expect(page.getByLabel('累计提现 200.00')).toBeVisible();
+});
+
+test('a withdrawal that is answered after its member has signed out is asked about before the next', async ({
+  page,
+}) => {
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/v1/payment/withdraw', async (route) => {
+    const reply = await route.fetch();
+    await answer.promise;
+    await route.fulfill({ response: reply });
+  });
+  async function withdraw() {
+    await page.getByLabel('提现金额').fill('30');
+    await button(page, '提现').click();
+  }
+  const asked = page.waitForRequest('**/v1/payment/withdraw');
+  await withdraw();
+  await answerAlert(page, '微信授权', '允许');
+  await asked;
+  await button(page, '返回').click();
+  await tab(page, '我的').click();
+  await text(page, '设置与帮助').click();
+  await logOut(page);
+  answer.resolve();
+
+  await page.goto('/wallet');
+  await button(page, '去登录').click();
+  await loginByCode(page, PEOPLE.regular.phone);
+  await withdraw();
+  await answerAlert(page, '上次的结果还没有确认', '取消');
+  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
 });
 
 test('a transfer that is not confirmed or not answered shows as frozen, and a failed reload keeps the figures', async ({

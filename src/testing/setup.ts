@@ -6,7 +6,12 @@ jest.mock('expo-router', () => ({
   router: { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: jest.fn(() => true) },
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
   useIsFocused: jest.fn(() => true),
-  useNavigation: jest.fn(() => ({ isFocused: () => true, setOptions() {}, getParent() {} })),
+  useNavigation: jest.fn(() => ({
+    isFocused: () => true,
+    addListener: () => () => {},
+    setOptions() {},
+    getParent() {},
+  })),
   useLocalSearchParams: jest.fn(() => ({})),
 }));
 

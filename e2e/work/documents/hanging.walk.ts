@@ -1,4 +1,5 @@
-import { answerAlert, button, expect, PEOPLE, tab, test } from '../../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, tab, test } from '../../testing/test.ts';
+import { fillReimbursement } from './steps.ts';
 
 test('a decision that hangs says so, can be left, and tells a refusal wherever its user is', async ({
   page,
@@ -32,4 +33,38 @@ test('a decision that hangs says so, can be left, and tells a refusal wherever i
   await expect(dialog).toBeHidden();
   answer.resolve();
   await answerAlert(page, '单据已锁定');
+});
+
+test('a reimbursement that is left on a slow line is asked about before the next, and told once it is made', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto('/work/finance/documents');
+  const answer = Promise.withResolvers<void>();
+  let sent = 0;
+  await page.route('**/api/approvals/financial', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    sent += 1;
+    const reply = await route.fetch();
+    await answer.promise;
+    await route.fulfill({ response: reply });
+  });
+
+  async function submit(reason: string) {
+    await button(page, '新建').click();
+    await button(page, '报销与付款').click();
+    await fillReimbursement(page, reason);
+    await button(page, '提交审批').click();
+    await button(sheet(page, '提交前复核'), '确认提交').click();
+  }
+  await submit('补买吸汗带');
+  await expect(sheet(page, '提交前复核')).toContainText('还在等待答复');
+  await button(page, '关闭弹窗').click();
+  await button(page, '返回').click();
+  await submit('买吸汗带');
+  await answerAlert(page, /提交过类似的操作.*再次提交可能会重复/, '取消');
+  answer.resolve();
+  await answerAlert(page, /提交成功.*不用再次提交/, '知道了');
+  expect(sent).toBe(1);
 });

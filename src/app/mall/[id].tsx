@@ -39,7 +39,7 @@ export default function MallGoodsScreen() {
     if (!requireAuth() || !goods || !sku) return;
     void adding.run({
       request: () => addToCart(stadiumId, goodsId, sku.itemId, 1, defaultDeliveryType(goods.goodsType)),
-      onDone: () =>
+      onMade: () =>
         void showAlert('已加入购物车', '可在购物车统一结算。', [
           { text: '继续逛逛', style: 'cancel' },
           { text: '去购物车', onPress: () => router.push(`/mall/cart?sid=${stadiumId}`) },

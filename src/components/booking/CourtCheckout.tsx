@@ -68,6 +68,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
         setConfirming(false);
         nav.replace(`/payment?orderId=${orderId}`);
       },
+      isUnpaid: () => true,
       onError: reportFailure,
       onUnconfirmed: () => setConfirming(false),
     });

@@ -98,18 +98,19 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
   });
   const pay = (id: number) => router.push(`/payment?orderId=${id}`);
 
-  // The payment is part of the request: it must follow even when the card has scrolled away meanwhile.
-  async function book() {
-    const newOrderId = await signUpForPlay({ stadiumId: play.stadiumId, playId: play.id });
-    setOrderId(newOrderId);
-    setBooked(newOrderId === 0);
-    if (newOrderId > 0) pay(newOrderId);
-    else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
-  }
-
   function join() {
-    const request = () => book().finally(() => setTried(true));
-    if (requireAuth()) void action.run({ request, onError: '报名失败' });
+    if (!requireAuth()) return;
+    void action.run({
+      request: () =>
+        signUpForPlay({ stadiumId: play.stadiumId, playId: play.id }).finally(() => setTried(true)),
+      onMade(newOrderId) {
+        setOrderId(newOrderId);
+        setBooked(newOrderId === 0);
+        if (newOrderId > 0) pay(newOrderId);
+        else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
+      },
+      onError: '报名失败',
+    });
   }
 
   const unpaidId = current ? awaitsPayment(current) && current.myOrder?.orderId : orderId;

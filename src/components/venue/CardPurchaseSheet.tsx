@@ -29,6 +29,7 @@ export function CardPurchaseSheet({ stadiumId, offer, onClose }: CardPurchaseShe
         onClose();
         router.push(`/payment?orderId=${orderId}`);
       },
+      isUnpaid: () => true,
       onError: '购卡失败',
       onUnconfirmed: onClose,
     });

@@ -1,5 +1,5 @@
 import { eventJson, readEventStream } from '@/lib/http/eventStream';
-import { JSON_TYPE, readEnvelope, send } from '@/lib/http/send';
+import { JSON_TYPE, readEnvelope, send, type Outgoing } from '@/lib/http/send';
 import { TIME_LIMIT_MS, withTimeLimit } from '@/lib/http/timeLimit';
 import { record, records, text, type Raw } from '@/lib/read/fields';
 import { settings } from '@/lib/settings';
@@ -15,7 +15,12 @@ export class ServiceError extends Error {
   }
 }
 
-async function complete(messages: AgentMessage[], tools: AgentTool[], stream: boolean, signal: AbortSignal) {
+async function complete(
+  messages: AgentMessage[],
+  tools: AgentTool[],
+  stream: boolean,
+  ends: Pick<Outgoing, 'signal' | 'stop'>,
+) {
   const response = await send(`${settings.chatCompletionBase}/v1/chat/completions`, {
     method: 'POST',
     headers: {
@@ -29,7 +34,7 @@ async function complete(messages: AgentMessage[], tools: AgentTool[], stream: bo
       stream,
       max_tokens: MAX_TOKENS,
     },
-    signal,
+    ...ends,
   });
   if (!response.ok) throw new ServiceError(response.status);
   return response;
@@ -90,7 +95,7 @@ export const callChatStream = (
   withTimeLimit(
     TIME_LIMIT_MS.change,
     async (signal, goesOn) => {
-      const { body } = await complete(messages, tools, true, signal);
+      const { body } = await complete(messages, tools, true, { signal, stop });
       if (!body) throw new Error('AI 服务未返回数据流');
       return readReply(body, onText, goesOn);
     },
@@ -104,7 +109,7 @@ export async function callChat(
 ): Promise<ModelReply> {
   const reply = await withTimeLimit(
     TIME_LIMIT_MS.thinking,
-    async (signal) => readEnvelope(await complete(messages, tools, false, signal)),
+    async (signal) => readEnvelope(await complete(messages, tools, false, { signal, stop })),
     stop,
   );
   if (!reply) throw new Error('AI 服务返回的内容无法读取');

@@ -17,11 +17,17 @@ export async function createTransfer(
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
   };
-  await http.post('/v1/platform/alternate_cancel/add', body, { repeatable: true });
+  await http.post('/v1/platform/alternate_cancel/add', body, {
+    repeatable: true,
+    sets: `offer ${category} ${orderId}`,
+  });
 }
 
 /** Leaves a waitlist, or withdraws a seat on offer. */
 export async function cancelAlternate(stadiumId: number, alternateId: number, remark = ''): Promise<void> {
   const body = { stadium_id: stadiumId, alternate_id: alternateId, remark };
-  await http.post('/v1/platform/alternate/cancel', body, { repeatable: true });
+  await http.post('/v1/platform/alternate/cancel', body, {
+    repeatable: true,
+    sets: `alternate ${alternateId}`,
+  });
 }

@@ -32,6 +32,7 @@ export function useSignUp(onStale: () => unknown) {
         if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
         else back();
       },
+      isUnpaid: (orderId) => orderId > 0,
       onError(error) {
         onError(error);
         if (isRefusal(error)) onStale();

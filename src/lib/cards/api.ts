@@ -41,7 +41,7 @@ export const getCardDetail = (cardId: number, stadiumId: number): Promise<Member
 
 export async function openCard(cardId: number, stadiumId: number): Promise<void> {
   const body = { stadium_id: stadiumId, card_id: cardId };
-  await http.post('/v1/platform/card/open', body, { repeatable: true });
+  await http.post('/v1/platform/card/open', body, { repeatable: true, sets: `open card ${cardId}` });
 }
 
 const PAID = 2;

@@ -53,11 +53,19 @@ export async function sendMessage(target: ChatTarget, content: string, mediaUrl 
 }
 
 export const recallMessage = (target: ChatTarget, messageId: number) =>
-  http.post(`${ROUTES[target.role]}/recall`, { message_id: messageId }, { repeatable: true });
+  http.post(
+    `${ROUTES[target.role]}/recall`,
+    { message_id: messageId },
+    { repeatable: true, sets: `message ${messageId}` },
+  );
 
 /** For this member only. */
 export const deleteMessage = (target: ChatTarget, messageId: number) =>
-  http.post(`${ROUTES[target.role]}/delete_message`, { message_id: messageId }, { repeatable: true });
+  http.post(
+    `${ROUTES[target.role]}/delete_message`,
+    { message_id: messageId },
+    { repeatable: true, sets: `message ${messageId}` },
+  );
 
 export async function clearChatHistory(target: ChatTarget): Promise<void> {
   const stored = chatStorage('session', target);

@@ -100,12 +100,15 @@ export async function commentCommunityPost(
   { ipLocation = '', cityCode = '', cityName = '' }: CommentPlace = {},
 ): Promise<PostComment> {
   const body = { content, ip_location: ipLocation, city_code: cityCode, city_name: cityName };
-  return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body));
+  // Whoever sends it again sees above the field whether it is there.
+  const options = { repeatable: 'by hand' } as const;
+  return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body, options));
 }
 
 export async function createCommunityPost(body: PostBody) {
   const seen = { seenIn: '我的发布', seenAt: '/my-posts' } as const;
-  const reply = record(await http.post('/v1/platform/community/posts', body, seen));
+  const about = [body.title, body.content];
+  const reply = record(await http.post('/v1/platform/community/posts', body, { ...seen, about }));
   return { postId: num(reply.post_id), status: num(reply.status) };
 }
 

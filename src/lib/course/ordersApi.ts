@@ -27,7 +27,10 @@ export async function listAllMyCourses(): Promise<CourseOrder[]> {
 
 export async function cancelCourse(stadiumId: number, orderId: number): Promise<void> {
   const body = { stadium_id: stadiumId, order_id: orderId };
-  await http.post('/v1/platform/schedule_order/cancel', body, { repeatable: true });
+  await http.post('/v1/platform/schedule_order/cancel', body, {
+    repeatable: true,
+    sets: `lesson order ${orderId}`,
+  });
 }
 
 export const transferCourse = (stadiumId: number, orderId: number, latestCancelMinutes = 0) =>

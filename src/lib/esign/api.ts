@@ -31,7 +31,7 @@ export const findEsign = (esignId: number, stadiumId: number): Promise<EsignDeta
 /** `signature` is a PNG data URL, or empty for a contract that is signed by consent. */
 export async function signEsign(esignId: number, stadiumId: number, signature: string): Promise<void> {
   const body = { esign_id: esignId, stadium_id: stadiumId, m_sign_url: signature, platform: 'app' };
-  await http.post('/v1/platform/esign/sign', body, { repeatable: true });
+  await http.post('/v1/platform/esign/sign', body, { repeatable: true, sets: `contract ${esignId}` });
 }
 
 const DOWNLOAD_PATH = /^\/v1\/platform\/esign-download\/[\w.-]+$/;

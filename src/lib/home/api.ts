@@ -40,7 +40,9 @@ export async function createReviewReply(
 ) {
   const body = { ...sceneField(scene), content, reply_to_id: replyToId };
   return parseReviewReply(
-    record(await http.post(`/v1/platform/community/reviews/${reviewId}/replies`, body)),
+    record(
+      await http.post(`/v1/platform/community/reviews/${reviewId}/replies`, body, { repeatable: 'by hand' }),
+    ),
   );
 }
 

@@ -166,9 +166,13 @@ describe.each(Object.keys(KINDS))('%s is made once', (kind) => {
   });
 });
 
-test('what may arrive twice is sent again until the line is back', async () => {
+test.each([
+  ['breaks off', noNetwork, 20_000],
+  ['hangs', hangs, 31_000],
+])('what may arrive twice is sent again until a line that %s is back', async (_, lost, backAfterMs) => {
   const { made, line } = world();
-  setTimeout(() => (line.lost = null), 20_000);
+  line.lost = lost;
+  setTimeout(() => (line.lost = null), backAfterMs);
   expect(await outcomeOf(KINDS['a request key']!())).toBe('made');
   expect(made.size).toBe(1);
 });
@@ -221,11 +225,38 @@ test('what is answered while its user is asked is not made a second time', async
   expect(made.size).toBe(1);
 });
 
-test('another amount, another member and the next day are not asked about', async () => {
+test('only with the same content can the user go on with the last one', async () => {
+  const { line } = world();
+  const topUp = (remark: string) =>
+    http.post('/top-up', { amount: 50, remark }, { withKey: (key) => ({ amount: 50, remark, key }) });
+  await outcomeOf(topUp('电费'));
+  line.lost = null;
+  const another = outcomeOf(topUp('水费'));
+  expect(await answer('接着上次的办')).toBe(true);
+  expect(await another).toMatch('NotSentAgain');
+});
+
+test('what is answered after its member has signed out stays open', async () => {
+  const { made, line } = world();
+  line.lost = () => new Promise((resolve) => setTimeout(() => resolve(platformReply('made')), 5000));
+  const first = KINDS['a plain change']!().catch((error: Error) => error.name);
+  await jest.advanceTimersByTimeAsync(1000);
+  await session.clearSession();
+  await jest.runAllTimersAsync();
+  expect(await first).toBe('SenderGone');
+  await session.setSession('b', 'b');
+  const second = outcomeOf(KINDS['a plain change']!());
+  expect(await answer('取消')).toBe(true);
+  expect(await second).toMatch('NotSentAgain');
+  expect(made.size).toBe(1);
+});
+
+test('another amount, phone number, member and day are not asked about', async () => {
   fakeServer({ '/buy': noNetwork });
-  const buy = (amount: number) => http.post('/buy', { amount });
+  const buy = (amount: number, phone = '13800000001') => http.post('/buy', { amount, phone });
   expect(await outcomeOf(buy(1))).toBe(LOST);
   expect(await outcomeOf(buy(2))).toBe(LOST);
+  expect(await outcomeOf(buy(1, '13800000002'))).toBe(LOST);
   member = 2;
   expect(await outcomeOf(buy(1))).toBe(LOST);
   member = 1;

@@ -1,22 +1,24 @@
-// How a change reaches the backend, though an answer can get lost on the way. Nothing here guesses what became of it:
-// "done" and "failed" are said of answers only.
+// How a change reaches the backend, though its answer can get lost on the way. "Done" and "failed" are said of answers
+// only; without one nobody guesses what became of it.
 //
-// 1. What may arrive twice is sent again, unasked, until it is answered or half a minute has gone: PUT, PATCH and
-//    DELETE, what carries a request key, and a POST whose second arrival changes nothing: its api file calls it
-//    `repeatable`. A value is not sent again once a newer one has left.
-// 2. Everything else leaves once. Without an answer it fails with `Unconfirmed`: it may have been made, and `seenAt`
-//    is the screen that shows it. All screens read anew as soon as the backend answers again (`send.ts`, `useReload`).
-// 3. Until then it is open (`openChanges.ts`). Whoever sends an equal one is asked first. With a request key they can
-//    also go on with the last one: the same key again, so that it cannot double.
-// 4. What is open belongs to a person, for staff also to their account and store. It outlives the form, the screen, the
-//    session and the app, and ends with an answer, with the user's word, or after a day.
-// 5. Whoever pressed is who sends: nothing leaves, or is told, once another has signed in (`sender.ts`).
+// 1. A change that may arrive twice is sent again, unasked, until half a minute after its first failure. These are PUT,
+//    PATCH, DELETE, whatever carries a request key, and each POST that its api file calls `repeatable`. An older value
+//    is not sent again once a newer one has left.
+// 2. Every other change is sent once. Without an answer it fails with `Unconfirmed`, which names the screen that shows
+//    whether it was made (`seenAt`). All screens read anew once the backend answers again.
+// 3. A change that must not be made twice is noted before it leaves (`openChanges.ts`), and stays open until its user
+//    has heard that it was made or refused: after leaving its screen they are told by an alert (`useAction`), after
+//    signing out they are not. It survives a restart, and ends after a day.
+// 4. Whoever sends an equal one meanwhile is asked first. Two are equal if their figures are: ids, amounts, counts,
+//    phone numbers. An api file says by `about` what counts otherwise, such as the words of a remark. If the whole body
+//    is the same and has a request key, the user can go on with the last one: with the same key it cannot double.
+// 5. Nothing is sent or told for a member once another has signed in (`sender.ts`).
 //
 //                      answered   refused                                       no answer
 //    may arrive twice  done       failed; open, if an earlier try is unknown    again, then open
-//    leaves once       done       failed                                        open
+//    is sent once      done       failed                                        open
 //
-// A heart or a chat message leaves once too, but is `repeatable: 'by hand'`: nobody is asked before the next.
+// A heart or a chat message is sent once too, but is `repeatable: 'by hand'`: nobody is asked before the next.
 
 import type { Href } from 'expo-router';
 
@@ -24,25 +26,29 @@ import { isOffline } from '@/lib/device/network';
 import { lookButton, showAlert } from '@/lib/dialog/alerts';
 import { chinaDayClock } from '@/lib/format/time';
 
+import { noteMade } from './made';
 import { closeChange, openChange, type OpenChange } from './openChanges';
 import { isAnswer, isRefusal, isTurnedAway, NotSentAgain, ReplyError, Unconfirmed } from './refusal';
 import { requestId } from './requestId';
 import { awaitAnswers, type Method } from './send';
 import { forThisMember, holdSender } from './sender';
 import { serverNow } from './serverClock';
-import { sizeOf, timeFor, withTimeLimit } from './timeLimit';
+import { sizeOf, timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import { untilAnswered } from './untilAnswered';
 
 export interface ChangeOptions {
   /** For a POST: its second arrival changes nothing; or it does, and whoever presses again sees what is there. */
   repeatable?: boolean | 'by hand';
-  /** Names what it sets, where two addresses set the same, as the two that switch a light on and off. */
+  /**
+   * Names what a repeatable one sets, where its address does not: two that switch a light on and off, or one at which
+   * every order is cancelled.
+   */
   sets?: string;
   /** The body with its request key, with which the backend carries it out once, however often it arrives. */
   withKey?: (requestKey: string) => object;
   drawKey?: () => string;
-  /** What makes it equal to another, where its body has figures that say nothing, such as where the phone is. */
-  about?: object;
+  /** What makes it equal to another, words included, where the figures of its body are too many or too few. */
+  about?: unknown;
   /** The screen that shows whether it was made, such as "我的订单", and its address if it has one of its own. */
   seenIn?: string;
   seenAt?: Href;
@@ -58,31 +64,38 @@ export interface Sender<T> {
 }
 
 /**
- * Equal is judged by the figures of a body alone: ids, amounts, counts. Words, files and moments differ between two
- * tries of the same wish. Too coarse costs a question, too fine costs money.
+ * Numbers, and texts of digits: an amount, a phone number, a day. Words, files and moments differ between two tries of
+ * the same wish. Too coarse costs a question, too fine costs money.
  */
 const figuresOf = (body: object | undefined) =>
-  JSON.stringify(body, (_, value) => (typeof value === 'string' ? undefined : value)) ?? '';
+  JSON.stringify(body, (_, value) =>
+    typeof value === 'string' && !/^[\d.:-]+$/.test(value) ? undefined : value,
+  );
 
-const newest = new Map<string, string>();
-
-/** Answers whether no other value has left for this since: sent again after another, it would undo that. */
-function noteNewest(what: string, value: string): () => boolean {
-  newest.set(what, value);
-  return () => newest.get(what) === value;
+/** Stands for a text that is not kept, such as one with photos, to tell whether another one is the same. */
+function markOf(text = ''): number {
+  let mark = text.length;
+  for (let at = 0; at < text.length; at++) mark = (Math.imul(mark, 31) + text.charCodeAt(at)) | 0;
+  return mark;
 }
 
+/** The latest value that left for each thing: an older one that was sent again after it would undo it. */
+const newest = new Map<string, number>();
+
 /** Asks before an equal one leaves. Answers the request key to go on with, if the user chooses that. */
-async function askAboutEqual({ at, requestKey, seenIn, seenAt }: OpenChange): Promise<string | undefined> {
+async function askAboutEqual(earlier: OpenChange, next: OpenChange): Promise<string | undefined> {
+  const { at, seenIn, seenAt } = earlier;
+  const isSame = earlier.whole === next.whole;
+  const requestKey = isSame ? earlier.requestKey : undefined;
   const again = { text: requestKey ? '新办一笔' : '再次提交' };
   const goOn = { text: '接着上次的办' };
   const cancel = { text: '取消', style: 'cancel' as const };
   const choice = requestKey
-    ? '接着上次的办，以上次提交的内容为准，不会重复；若是又一笔，请选「新办一笔」。'
+    ? '接着上次的办，不会重复；若是又一笔，请选「新办一笔」。'
     : `${seenIn ? `请先到「${seenIn}」查看；` : ''}再次提交可能会重复。`;
   const answer = await showAlert(
     '上次的结果还没有确认',
-    `${chinaDayClock(at)} 提交过同样的操作，还没有收到答复，可能已经生效。${choice}`,
+    `${chinaDayClock(at)} 提交过${isSame ? '同样' : '类似'}的操作，还没有收到答复，可能已经生效。${choice}`,
     [cancel, ...lookButton(seenIn, seenAt), ...(requestKey ? [goOn] : []), again],
   );
   if (answer !== again && answer !== goOn) throw new NotSentAgain();
@@ -96,7 +109,7 @@ function unconfirmed(cause: unknown, { withKey, seenIn, seenAt, advice }: Change
     ? `上次提交没有收到答复，可能已经生效；重发后的答复是「${cause.message}」`
     : `${isTold ? cause.message : '没有收到答复'}，可能已经生效`;
   const look = `请先${seenIn ? `到「${seenIn}」` : ''}查看结果，再决定是否重新提交。`;
-  const next = withKey ? '再次提交时可以接着上次的办，不会重复。' : look;
+  const next = withKey ? '原样再次提交时可以接着上次的办，不会重复。' : look;
   return new Unconfirmed(`${said}。${advice ?? next}`, { cause, seenIn, seenAt });
 }
 
@@ -122,11 +135,12 @@ export async function sendChange<T>(
   // An earlier try may have been made, whatever is said to the next.
   let isOpen = false;
   let change: OpenChange | undefined;
+  const mark = markOf(path + JSON.stringify(body));
   if (withKey || !repeatable) {
-    const what = `${who} ${path} ${figuresOf(about ?? body)}`;
-    const next = { what, at: serverNow(), requestKey: withKey && drawKey(), seenIn, seenAt };
+    const what = markOf(`${who} ${path} ${about === undefined ? figuresOf(body) : JSON.stringify(about)}`);
+    const next = { what, whole: mark, at: serverNow(), requestKey: withKey && drawKey(), seenIn, seenAt };
     change = await openChange(next, async (earlier) => {
-      const keyToGoOn = await askAboutEqual(earlier);
+      const keyToGoOn = await askAboutEqual(earlier, next);
       checkSender();
       isOpen = !!keyToGoOn;
       return { ...next, requestKey: keyToGoOn ?? next.requestKey };
@@ -134,22 +148,31 @@ export async function sendChange<T>(
   }
 
   const whole = change?.requestKey ? withKey?.(change.requestKey) : body;
-  const limitMs = timeFor(sizeOf(whole), options.timeoutMs);
   const mayArriveTwice = withKey || repeatable === true;
-  const isNewest = withKey ? () => true : noteNewest(`${who} ${sets}`, path + JSON.stringify(body));
+  const limitMs = timeFor(
+    sizeOf(whole),
+    options.timeoutMs ?? TIME_LIMIT_MS[mayArriveTwice ? 'repeated' : 'change'],
+  );
+  const thing = `${who} ${sets}`;
+  if (!change) newest.set(thing, mark);
   async function attempt() {
     checkSender();
+    const wasOpen = isOpen;
+    isOpen = true;
     try {
       return await withTimeLimit(limitMs, (signal) => send(whole, signal));
     } catch (error) {
-      isOpen ||= !isTurnedAway(error);
+      isOpen = wasOpen || !isTurnedAway(error);
       throw error;
     }
   }
   try {
-    const isOver = (error: unknown) => isAnswer(error) || !isNewest();
+    const isOver = (error: unknown) => isAnswer(error) || (!change && newest.get(thing) !== mark);
     const reply = await forThisMember(mayArriveTwice ? untilAnswered(attempt, isOver) : attempt());
-    if (change) await closeChange(change);
+    if (change) {
+      await closeChange(change);
+      noteMade(change);
+    }
     return reply;
   } catch (error) {
     if (isOpen) void awaitAnswers();

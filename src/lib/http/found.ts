@@ -2,16 +2,16 @@ import { isRecord, type Raw } from '@/lib/read/fields';
 
 import { isRefusal } from './refusal';
 
-/** The backend itself said that there is no such record. Any other failure says nothing about it. */
+/** Whether the backend has answered that there is no such record. */
 export const isNotFound = (error: unknown) => isRefusal(error) && error.status === 404;
 
-/** For a reply whose defaults would pass for facts: an amount of 0, an empty wallet. */
+/** Fails for a reply without a record, whose defaults would look like facts: an amount of 0, an empty wallet. */
 export function needRecord(reply: unknown): Raw {
   if (!isRecord(reply)) throw new Error('数据读取失败，请稍后重试');
   return reply;
 }
 
-/** The record that `request` reads; null only where the backend knows of none. */
+/** The record that `request` reads, or null if the backend has no such record. */
 export async function recordIfFound<T>(request: Promise<unknown>, parse: (raw: Raw) => T): Promise<T | null> {
   try {
     return parse(needRecord(await request));

@@ -8,10 +8,12 @@ import { num, records } from '@/lib/read/fields';
 import { NotSentAgain } from './refusal';
 import { serverNow } from './serverClock';
 
-/** A change that has left, for as long as it is not known what became of it. */
+/** A change that was sent, and of which its user does not know yet whether it was made. */
 export interface OpenChange {
-  /** Who sent what: equal for the same change, sent by the same person. */
-  what: string;
+  /** A mark of who sent what. It is equal for an equal change of the same person. */
+  what: number;
+  /** A mark of the whole body. */
+  whole: number;
   at: number;
   requestKey?: string;
   seenIn?: string;
@@ -20,24 +22,24 @@ export interface OpenChange {
 
 const KEY = 'open_changes';
 
-/** Those of this run, also where the device takes no more. */
-const inMemory = new Map<string, OpenChange>();
+/** The changes of this run, which also count if the device is full. */
+const inMemory = new Map<number, OpenChange>();
 const inStorage = inTurn();
 
 const isOpen = ({ at }: { at?: unknown }) => num(at) > serverNow() - DAY_MS;
 
-// Read anew each time, since the tabs of a browser share it.
+// It is read anew each time, since the tabs of a browser share it.
 const readStored = async () => records(await storage.getJson(KEY)).filter(isOpen) as unknown as OpenChange[];
 
-const store = (what: string, next: OpenChange[]) =>
+const store = (what: number, next: OpenChange[]) =>
   inStorage(async () => {
     const others = (await readStored()).filter((change) => change.what !== what);
     await storage.setJson(KEY, [...others, ...next]);
   });
 
 /**
- * Notes a change as open before it leaves, unless an equal one is: then `mayGoOn` decides, and answers what to note in
- * its place. Of two that are sent at the same moment, the second meets the first.
+ * Notes a change as open before it is sent. If an equal one is open already, `mayGoOn` decides, and answers what to
+ * note in its place.
  */
 export async function openChange(
   change: OpenChange,
@@ -48,14 +50,14 @@ export async function openChange(
   const held = inMemory.get(what);
   const earlier = held && isOpen(held) ? held : stored;
   const next = earlier ? await mayGoOn(earlier) : change;
-  // The earlier one was answered while its user was asked: they hear of that, and nothing more leaves.
+  // The earlier one was answered while the user was asked. They are told of that answer, and nothing more is sent.
   if (held && inMemory.get(what) !== held) throw new NotSentAgain();
   inMemory.set(what, next);
   await store(what, [next]);
   return next;
 }
 
-/** An answer has come. A later one that took its place stays open. */
+/** Ends a change that was answered. A later one that has taken its place stays open. */
 export async function closeChange(change: OpenChange): Promise<void> {
   if (inMemory.get(change.what) !== change) return;
   inMemory.delete(change.what);

@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 
-/** No reply came: the request may or may not have reached the server. */
+/** There was no reply. The request may have reached the backend all the same. */
 export class NetworkError extends Error {
   override name = 'NetworkError';
 
@@ -9,10 +9,10 @@ export class NetworkError extends Error {
   }
 }
 
-/** A reply came, and it was no success. `status` is that of HTTP: an ordinary refusal can have 200. */
+/** The reply was no success. `status` is that of HTTP, which can be 200 for a refusal. */
 export class ReplyError extends Error {
   readonly status: number;
-  /** False for what anyone on the way may have sent: a gateway's page, a reply cut short. */
+  /** False if something on the way may have sent it, such as a gateway, or if it was cut short. */
   readonly fromBackend: boolean;
 
   constructor(message: string, status: number, fromBackend: boolean) {
@@ -22,7 +22,7 @@ export class ReplyError extends Error {
   }
 }
 
-/** The backend said no, to either client. */
+/** The backend has refused the request. */
 export const isRefusal = (error: unknown): error is ReplyError =>
   error instanceof ReplyError && error.fromBackend && error.status < 500;
 
@@ -47,21 +47,21 @@ export class Unconfirmed extends Error {
   }
 }
 
-/** The user thought better of sending a change again. They know, so nobody tells them. */
+/** The user decided not to send a change again. No message follows. */
 export class NotSentAgain extends Error {
   override name = 'NotSentAgain';
 }
 
-/** The backend asked for a newer session first, and there was none to be had. */
+/** The session had run out and could not be renewed, so that the request was not carried out. */
 export class NotLetIn extends Error {
   override name = 'NotLetIn';
 }
 
-/** Whatever the backend itself says to a change is an answer, also that it is in trouble. */
+/** Whether the backend has answered a change, be it with a failure of its own. */
 export const isAnswer = (error: unknown) =>
   isTurnedAway(error) || (error instanceof ReplyError && error.fromBackend);
 
-/** This attempt did nothing: it did not leave, or a reply blames the request itself. */
+/** Whether this attempt certainly changed nothing: it was not sent, or was rejected. */
 export const isTurnedAway = (error: unknown) =>
   error instanceof NotSentAgain ||
   error instanceof NotLetIn ||

@@ -21,6 +21,8 @@ export interface Outgoing {
   body?: unknown;
   /** From `withTimeLimit`: no request leaves without one. */
   signal: AbortSignal;
+  /** The user's own way to end it, after which nothing is wrong with the line. */
+  stop?: AbortSignal;
 }
 
 /** The backend answers again, after something got no answer: what is shown may be old, or have failed to load. */
@@ -55,7 +57,7 @@ export async function awaitAnswers(): Promise<void> {
 }
 
 /** One request. Any reply is a result, whatever its status; no reply is a `NetworkError`. */
-export async function send(url: string, { body, ...init }: Outgoing): Promise<Response> {
+export async function send(url: string, { body, stop, ...init }: Outgoing): Promise<Response> {
   const payload = body === undefined || body instanceof FormData ? body : JSON.stringify(body);
   const askedAt = Date.now();
   try {
@@ -63,7 +65,7 @@ export async function send(url: string, { body, ...init }: Outgoing): Promise<Re
     if (url.startsWith(API_BASE)) followServerClock(response.headers.get('date'), askedAt);
     return response;
   } catch (error) {
-    if (url.startsWith(API_BASE)) void awaitAnswers();
+    if (url.startsWith(API_BASE) && !stop?.aborted) void awaitAnswers();
     throw init.signal.aborted ? error : new NetworkError(error);
   }
 }

@@ -1,12 +1,12 @@
 import { NotSentAgain } from './refusal';
 import { getSessionNumber, getToken } from './tokens';
 
-/** Whoever pressed has signed out since: what had not left stays here, and the next one hears nothing of it. */
+/** The member has signed out since they pressed. Nothing more is sent, and the next member is told nothing. */
 class SenderGone extends NotSentAgain {
   override name = 'SenderGone';
 }
 
-/** Answers a check that fails once whoever is signed in now no longer is. */
+/** Answers a function that throws once the member who is signed in now has signed out. */
 export function holdSender(): () => void {
   const session = getSessionNumber();
   return () => {
@@ -14,11 +14,11 @@ export function holdSender(): () => void {
   };
 }
 
-/** For what takes a while, as an upload: its outcome, and what follows it, is for whoever began it. */
+/** Keeps the outcome of work that takes a while, such as an upload, from a member who has signed in meanwhile. */
 export async function forThisMember<T>(work: Promise<T>): Promise<T> {
   const checkSender = holdSender();
   const outcome = await work.catch((error: unknown) => {
-    // A session that ended by itself is a failure to speak of, as long as nobody else is there to read it.
+    // If nobody else has signed in, the member is told that their session has ended.
     if (getToken()) checkSender();
     throw error;
   });

@@ -1,10 +1,10 @@
 import { chinaDay, MINUTE_MS } from '@/lib/format/time';
 import { createSignal } from '@/lib/load/signal';
 
-/** A reply has shown that the time was off by a minute or more. */
+/** Announced when a reply has shown that the phone's clock is wrong by a minute or more. */
 export const clockCorrected = createSignal();
 
-/** Today has turned out to be another day: what was asked for by the day is asked for anew. */
+/** Announced when today turns out to be another day, so that lists of a day are loaded anew. */
 export const dayCorrected = createSignal();
 
 let aheadMs = 0;
@@ -14,11 +14,11 @@ export const serverNow = () => Date.now() + aheadMs;
 
 export const serverDate = () => new Date(serverNow());
 
-/** Learns from a reply's `Date`, which names the second in which it was sent: between `askedAt` and now. */
+/** Sets the clock by the `Date` of a reply, the second in which it was sent. That was between `askedAt` and now. */
 export function followServerClock(date: string | null, askedAt: number): void {
   const sentAt = Date.parse(date ?? '');
   if (Number.isNaN(sentAt)) return;
-  // A clock that agrees with this reply is left alone, so that countdowns do not jump about.
+  // The clock changes only as far as this reply proves it wrong, so that countdowns do not jump.
   const before = aheadMs;
   aheadMs = Math.min(Math.max(aheadMs, sentAt - Date.now()), sentAt + 999 - askedAt);
   if (Math.abs(aheadMs - before) >= MINUTE_MS) clockCorrected.announce();

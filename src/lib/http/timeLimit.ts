@@ -2,23 +2,25 @@ import { NetworkError } from './refusal';
 
 const SECOND_MS = 1000;
 
-/** What still arrives on a poor line. */
+/** The speed of a poor line. */
 const SLOWEST_BYTES_A_SECOND = 25_000;
 
-/** A phone itself never gives up on a connection that has gone dead, so every request has one of these. */
+/** Every request has one of these limits, since a phone itself never gives up on a dead connection. */
 export const TIME_LIMIT_MS = {
   read: 30 * SECOND_MS,
   change: 60 * SECOND_MS,
-  /** For what writes, listens or looks through files before it answers. */
+  /** For a change that is sent again afterwards. */
+  repeated: 30 * SECOND_MS,
+  /** For a model that writes, listens or reads files before it answers. */
   thinking: 180 * SECOND_MS,
 };
 
-/** Goes with a request whose answer is thought about. */
+/** The option for such a request. */
 export const LONG_WAIT = { timeoutMs: TIME_LIMIT_MS.thinking };
 
 export const sizeOf = (body?: object) => JSON.stringify(body)?.length ?? 0;
 
-/** A limit that leaves time for a body of this size to travel. */
+/** The limit, plus the time that a body of this size needs on a poor line. */
 export const timeFor = (bytes: number, limitMs = TIME_LIMIT_MS.change) =>
   limitMs + (bytes / SLOWEST_BYTES_A_SECOND) * SECOND_MS;
 
@@ -28,8 +30,8 @@ export class TimeLimitError extends NetworkError {
 }
 
 /**
- * Gives up on work that hangs, and aborts it. Work that says so with `goesOn`, as a reply that arrives bit by bit,
- * has its time anew. `stop` is the user's own way to end it.
+ * Aborts work that takes longer than `limitMs`, and fails. Each call of `goesOn` starts the time anew, as for a reply
+ * that arrives bit by bit. `stop` lets the user end it.
  */
 export function withTimeLimit<T>(
   limitMs: number,

@@ -19,7 +19,9 @@ const inStorage = inTurn();
 export const getToken = () => pair.token;
 export const getRefreshToken = () => pair.refreshToken;
 
-/** Changes with every sign-in and sign-out, not with a refresh: how late replies tell that they are late. */
+/**
+ * Changes with every sign-in and sign-out, but not with a renewal. A late reply of an earlier session is told by it.
+ */
 export const getSessionNumber = () => sessionNumber;
 
 async function readStoredPair() {
@@ -45,7 +47,7 @@ export function renewSession(token: string, refreshToken: string): Promise<void>
 }
 
 export function setSession(token: string, refreshToken: string): Promise<void> {
-  // Other tabs tell a sign-in from a renewal by the removal before it.
+  // Other tabs take a new token for a sign-in only if the old one was removed first.
   clearSession().catch(() => {});
   return renewSession(token, refreshToken);
 }

@@ -5,16 +5,20 @@ import { isTurnedAway } from './refusal';
 const REPEATED_FOR_MS = 30_000;
 const PAUSE_MS = 2000;
 
-/** Asks again until it `isOver`, or half a minute has gone. Only for what may arrive twice. */
+/**
+ * Repeats `ask` until it succeeds, `isOver` is true of its failure, or half a minute has gone since the first failure.
+ * Only for requests that may arrive twice.
+ */
 export async function untilAnswered<T>(
   ask: () => Promise<T>,
   isOver: (error: unknown) => boolean = isTurnedAway,
 ): Promise<T> {
-  const endsAt = Date.now() + REPEATED_FOR_MS;
+  let endsAt = Infinity;
   for (;;) {
     try {
       return await ask();
     } catch (error) {
+      endsAt = Math.min(endsAt, Date.now() + REPEATED_FOR_MS);
       if (isOver(error) || Date.now() >= endsAt) throw error;
       await sleep(PAUSE_MS);
       if (isOver(error)) throw error;

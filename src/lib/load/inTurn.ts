@@ -1,4 +1,4 @@
-/** A queue: each piece of work starts when the one before it has ended, however it ended. */
+/** Runs pieces of work one after another. A failure does not stop the next one. */
 export function inTurn(): <T>(work: () => Promise<T>) => Promise<T> {
   let last: Promise<unknown> = Promise.resolve();
   return (work) => {

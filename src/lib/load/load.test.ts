@@ -5,6 +5,7 @@ import { createStore } from 'zustand';
 import { useAlertQueue } from '@/lib/dialog/alerts';
 import { localDay } from '@/lib/format/time';
 import { API_BASE } from '@/lib/http/apiBase';
+import { noteMade } from '@/lib/http/made';
 import { ReplyError, Unconfirmed } from '@/lib/http/refusal';
 import { send } from '@/lib/http/send';
 import { followServerClock, serverDate } from '@/lib/http/serverClock';
@@ -14,7 +15,7 @@ import { fakeServer, noNetwork, platformReply } from '@/testing/fakeServer';
 import { OnTopContext } from './shown';
 import { createSignal } from './signal';
 import { singleFlight } from './singleFlight';
-import { useAction } from './useAction';
+import { useAction, type Change } from './useAction';
 import { useLoad } from './useLoad';
 import { useToday } from './useNow';
 import { useOptimistic } from './useOptimistic';
@@ -215,6 +216,41 @@ test.each([
   const { result } = await renderHook(useAction);
   await act(() => result.current.run({ request, announces, onError: jest.fn() }));
   expect(heard).toHaveBeenCalledTimes(times);
+});
+
+describe('a change that must not be made twice', () => {
+  const request = async () => noteMade({ at: Date.parse('2026-05-01T04:00:00Z'), seenIn: '我的订单' });
+  const told = () => useAlertQueue.getState().map(({ message }) => message);
+
+  async function send(change: Partial<Change<void>>, { isShown = true, isOpen = true } = {}) {
+    const onTop = createStore(() => isShown);
+    const { result } = await renderHook(() => useAction(isOpen), {
+      wrapper: ({ children }: { children: ReactNode }) =>
+        createElement(OnTopContext, { value: onTop }, children),
+    });
+    await act(() => result.current.run({ request, onError: '提交失败', ...change }));
+  }
+
+  it.each([
+    ['has left its screen', { isShown: false }],
+    ['has closed its sheet', { isOpen: false }],
+  ])('is told to whoever %s, once', async (_, place) => {
+    await send({}, place);
+    expect(told()).toEqual(['2026-05-01 12:00 提交的操作已经完成，可在「我的订单」查看，不用再次提交。']);
+    await send({ onMade: jest.fn() }, place);
+    expect(told()).toHaveLength(1);
+  });
+
+  it('is told as unpaid where its screen cannot lead on to the payment', async () => {
+    await send({ isUnpaid: () => true, onMade: jest.fn() }, { isShown: false });
+    expect(told()).toEqual([expect.stringContaining('还没有付款')]);
+  });
+
+  it('is not told where its screen shows it, nor is one that does no harm twice', async () => {
+    await send({});
+    await send({ request: async () => {} }, { isShown: false });
+    expect(told()).toEqual([]);
+  });
 });
 
 test('what is shown, or has failed to load, is read anew once the backend answers again', async () => {

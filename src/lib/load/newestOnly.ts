@@ -1,4 +1,4 @@
-/** Runs requests so that only the newest one, and none after `stop`, gets to report its outcome. */
+/** Runs requests and reports the outcome of the newest one only, and of none after `stop`. */
 export function newestOnly() {
   let newest: object | null = null;
   let stopped = false;

@@ -13,14 +13,18 @@ export function useIsShown(): boolean {
   return useOnTop() && focused;
 }
 
-/**
- * Takes a step while the screen is shown: at once, or when the user is back; never once it was closed.
- * It asks the screen, not the caller, which may be a row or a sheet that has gone by then.
- */
+/** Asks at any moment whether the screen is shown, also for a row or a sheet that has gone by then. */
+export function useAskShown(): () => boolean {
+  const screen = useNavigation();
+  const onTop = useContext(OnTopContext);
+  return () => screen.isFocused() && onTop.getState();
+}
+
+/** Takes a step while the screen is shown: at once, or when the user is back; never once it was closed. */
 export function useWhenShown(): (step: () => unknown) => unknown {
   const screen = useNavigation();
   const onTop = useContext(OnTopContext);
-  const isShown = () => screen.isFocused() && onTop.getState();
+  const isShown = useAskShown();
 
   return (step) => {
     if (isShown()) return step();

@@ -1,6 +1,6 @@
 /**
- * "Something changed, reload". A subject exports one for each kind of record that several screens show. One with
- * `News` says what changed, for those who put it in place.
+ * Tells screens that a record has changed, so that they reload. A subject exports one for each kind of record that
+ * several screens show. With `News` it says what has changed, for listeners that need no reload.
  */
 interface Signal<News extends unknown[] = []> {
   announce(...news: News): void;

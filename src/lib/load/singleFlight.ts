@@ -1,4 +1,4 @@
-/** One flight at a time for each key: callers that come while it runs share its outcome. */
+/** Runs one piece of work at a time for each key. Callers that come while it runs get the same outcome. */
 export function singleFlight<T>(): (key: string | number, work: () => Promise<T>) => Promise<T> {
   const flights = new Map<string | number, Promise<T>>();
   return (key, work) => {

@@ -1,6 +1,6 @@
 /**
- * For a setter: `next` takes the place of what a request has carried off, unless the user has changed it meanwhile.
- * `setText(unlessChanged(text, ''))` empties a field, but not of the next sentence.
+ * For a setter, after a request: sets `next` only if the value is still the one that was sent.
+ * `setText(unlessChanged(text, ''))` empties a field, unless the user has typed on.
  */
 export const unlessChanged =
   <T>(sent: T, next: T) =>

@@ -1,34 +1,42 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
-import { alertError, confirmAction, type Question } from '@/lib/dialog/alerts';
+import { alertError, confirmAction, lookButton, showAlert, type Question } from '@/lib/dialog/alerts';
+import { chinaDayClock } from '@/lib/format/time';
+import { noteMade, untoldChange, type MadeChange } from '@/lib/http/made';
 import { isRefusal, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
+import { answersAgain } from '@/lib/http/send';
 
-import { useWhenShown } from './shown';
+import { useAskShown, useWhenShown } from './shown';
 import { eachSignal, type Signals } from './signal';
 
 export interface Change<R> {
-  /** Asked first; declining ends the change. A function reads anew what the question names. */
+  /** A question to ask first; declining it ends the change. A function reads anew what the question names. */
   confirm?: Question | (() => Promise<Question>);
   request: () => Promise<R>;
-  /** Told wherever the user is by then, unless nothing was sent: a refusal mostly means that a screen is out of date. */
+  /** Signals for the screens that show the same record. A refusal is announced too: it mostly means they are old. */
   announces?: Signals;
-  /** Follows a success wherever the user is by then: they must hear that money was taken. `onDone` waits for it. */
-  onMade?: (result: R) => unknown;
   /**
-   * What follows a success on this screen: a message, its reload, the next screen. It waits while
-   * another screen lies above, and is dropped once this one was closed.
+   * Tells the user of a success, at once and on any screen. The message goes here, and what happens to the form or the
+   * screen goes into `onDone`, which waits for it.
+   */
+  onMade?: (result: R) => unknown;
+  /** False once the form shows something else than what was sent, and so not that it was made. */
+  isStill?: () => boolean;
+  /**
+   * Changes this screen after a success: empties the form, reloads, opens the next screen. It waits while another
+   * screen lies above, and is dropped once this one was closed.
    */
   onDone?: (result: R) => unknown;
-  /** Tells those who are elsewhere by then of a success that `onDone` would have shown by the screen that it opens. */
-  onLeft?: (result: R) => unknown;
+  /** Whether an order was made that waits for payment. `onDone` leads to it, or an alert where that cannot. */
+  isUnpaid?: (result: R) => boolean;
   /**
-   * The title of the alert that shows a failure, or the screen's own way to show it. Never dropped. What may have been
-   * made is no failure, and is told by an alert of its own.
+   * The title of the alert that shows a failure, or a function that shows it in another way. It is never dropped.
+   * A change without an answer is no failure: `useAction` shows an alert for it.
    */
   onError: string | ((error: unknown) => unknown);
-  /** Follows that alert: closes the sheet that would order once more what the screen behind it may show by now. */
+  /** Follows that alert. It closes the sheet from which the same thing could be ordered again. */
   onUnconfirmed?: () => unknown;
-  /** Follows the end, good or bad: a failure mostly means that a colleague was quicker. */
+  /** Follows a success and a failure, which mostly means that a colleague was quicker. */
   reload?: () => unknown;
   /** Tells several buttons of one screen apart in `running`. */
   name?: string | number;
@@ -42,12 +50,30 @@ export interface Action {
   run<R>(change: Change<R>): Promise<boolean>;
 }
 
+interface Place {
+  onSend: () => void;
+  isShown: () => boolean;
+  /** False once the form on that screen was closed. */
+  isOpen: () => boolean;
+  whenShown: (step: () => unknown) => unknown;
+}
+
+function tellMade({ at, seenIn, seenAt }: MadeChange, isUnpaid: boolean) {
+  const title = isUnpaid ? '订单待付款' : '提交成功';
+  const what = isUnpaid ? '订单已生成，还没有付款' : '操作已经完成';
+  const where = seenIn ? `可在「${seenIn}」查看，` : '';
+  void showAlert(title, `${chinaDayClock(at)} 提交的${what}，${where}不用再次提交。`, [
+    { text: '知道了', style: 'cancel' },
+    ...lookButton(seenIn, seenAt),
+  ]);
+}
+
 async function carryOut<R>(
   change: Change<R>,
-  onSend: () => void,
-  whenShown: (step: () => unknown) => unknown,
+  { onSend, isShown, isOpen, whenShown }: Place,
 ): Promise<boolean> {
   const announce = () => eachSignal(change.announces).forEach((signal) => signal.announce());
+  const earlier = untoldChange();
   let result: R;
   try {
     let question = change.confirm;
@@ -68,26 +94,54 @@ async function carryOut<R>(
     await change.reload?.();
     return false;
   }
+  const made = untoldChange();
+  if (made && made !== earlier) {
+    noteMade(undefined);
+    const hasLeft = !isShown();
+    if (hasLeft || !isOpen() || change.isStill?.() === false) {
+      const isUnpaid = !!change.isUnpaid?.(result);
+      if (isUnpaid ? hasLeft : !change.onMade) tellMade(made, isUnpaid);
+      answersAgain.announce();
+    }
+  }
   announce();
   await change.onMade?.(result);
-  const shown = whenShown(async () => {
+  await whenShown(async () => {
     await change.onDone?.(result);
     await change.reload?.();
   });
-  await (shown ?? change.onLeft?.(result));
   return true;
 }
 
-/** One change at a time. The guard closes at the first press, before anything is drawn or asked. */
-export function useAction(): Action {
+/**
+ * Sends one change at a time: it asks, sends, tells and reloads. A second press does nothing, even before the first is
+ * drawn. Whoever has left the screen, or closed the sheet (`isOpen` is false, or the caller gone), is told of a success
+ * that must not be repeated.
+ */
+export function useAction(isOpen = true): Action {
   const whenShown = useWhenShown();
+  const isShown = useAskShown();
   const guard = useRef(false);
+  const open = useRef(false);
   const [running, setRunning] = useState<Action['running']>(null);
+
+  useEffect(() => {
+    open.current = isOpen;
+    return () => {
+      open.current = false;
+    };
+  }, [isOpen]);
 
   function run<R>(change: Change<R>) {
     if (guard.current) return Promise.resolve(false);
     guard.current = true;
-    return carryOut(change, () => setRunning(change.name ?? ''), whenShown).finally(() => {
+    const place = {
+      onSend: () => setRunning(change.name ?? ''),
+      isShown,
+      isOpen: () => open.current,
+      whenShown,
+    };
+    return carryOut(change, place).finally(() => {
       guard.current = false;
       setRunning(null);
     });

@@ -3,9 +3,9 @@ import { useRef } from 'react';
 import { sameData } from './sameData';
 
 /**
- * For a form over a record that colleagues can change too: picks from its body what differs from `saved`, the body
- * with which the form began. They go over the record as it stands by then, and the whole is sent. `bound` lists fields
- * that only make sense together. What was sent once is sent again: the record no longer is as it was.
+ * For a form over a record that colleagues can change too. Picks the fields of its body that differ from `saved`, the
+ * body with which the form was opened. The caller puts them over the record as it is by then, and sends the whole.
+ * `bound` lists fields that only make sense together. A field that was sent once is always picked from then on.
  */
 export function useChangedFields<Body extends object>(bound: readonly (keyof Body)[][] = []) {
   const sent = useRef(new Set<keyof Body>());

@@ -4,7 +4,7 @@ import { localDay } from '@/lib/format/time';
 
 import { useToday } from './useNow';
 
-/** A day from today on, or none: the proposed one until another is chosen. One that has passed gives way to today. */
+/** The chosen day, at first the proposed one. A day that has passed is replaced by today. */
 export function useComingDay<T extends string | undefined>(proposed: T) {
   const [chosen, choose] = useState<T>();
   const today = localDay(useToday());

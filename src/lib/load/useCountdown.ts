@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 
 const OVER = { endsAt: 0, left: 0 };
 
-/** Seconds left since `start`. Told by the clock: timers stand still while the user is away reading a message. */
+/**
+ * The seconds left since `start`. They are read from the clock, since timers stop while the app is in the background.
+ */
 export function useCountdown(seconds = 60): { left: number; start(): void; stop(): void } {
   const [{ endsAt, left }, setCount] = useState(OVER);
   const running = left > 0;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** The value as it was once it had stopped changing for `delayMs`: a search word as part of a load's key. */
+/** Follows `value` once it has not changed for `delayMs`, as for a search word in the key of a load. */
 export function useDebounced<T>(value: T, delayMs: number): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * A form over a record on the screen, of which a newer copy may be on its way: what was not edited follows it,
- * and does not go out as it once was.
+ * The fields of a form over a record that may be reloaded meanwhile. Fields that the user has not edited follow the
+ * record, so that an old value is not saved over a new one.
  */
 export function useEdits<Form extends object>(record: Form) {
   const [edits, setEdits] = useState<Partial<Form>>({});

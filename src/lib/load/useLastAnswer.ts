@@ -4,7 +4,10 @@ import { usePerKey } from './usePerKey';
 
 const PAUSE_MS = 300;
 
-/** Asks once the question has stood for a moment. The last answer stands until the next; a failure clears it. */
+/**
+ * Sends `question` once it has not changed for a moment. The last answer stays until the next one; a failure removes
+ * it.
+ */
 export function useLastAnswer<Q, T>(question: Q | null, ask: (question: Q) => Promise<T>): T | null {
   const key = JSON.stringify(question);
   const settled = useDebounced(key, PAUSE_MS) === key;

@@ -12,11 +12,11 @@ import { useReload, type ReloadOptions } from './useReload';
 
 interface LoadOptions<T> extends ReloadOptions {
   enabled?: boolean;
-  /** What is already at hand for this key (a handoff, a cache): shown at once while the load runs. */
+  /** Data for this key that is already at hand, as from a handoff or a cache. It is shown while the request runs. */
   initial?: () => T | null | undefined;
   /** Called with every reply that is shown, never with a late one. */
   onLoaded?: (data: T) => void;
-  /** The same for a failure, on a screen that reports it by an alert. */
+  /** Called with every failure that is shown, for a screen that reports it by an alert. */
   onFailed?: (error: unknown) => void;
   /** The `error` of a failure that has no message. */
   fallbackError?: string;
@@ -25,20 +25,20 @@ interface LoadOptions<T> extends ReloadOptions {
 export interface Load<T> {
   /** Always belongs to the current key; a failed reload keeps it. */
   data: T | null;
-  /** Nothing to show yet, and a request is under way. */
+  /** True while the first request runs and there is nothing to show. */
   loading: boolean;
   refreshing: boolean;
   /** Why the latest request failed; empty when it did not. */
   error: string;
-  /** The backend knows of no such record: to ask again cannot help. */
+  /** True if the backend has no such record, so that a retry cannot help. */
   missing: boolean;
-  /** Asks again behind what is shown. */
+  /** Sends the request again. What is shown stays until the reply. */
   reload(): Promise<void>;
-  /** Asks again with `refreshing` on, for a pull to refresh. */
+  /** The same with `refreshing` on, for a pull to refresh. */
   refresh(): Promise<void>;
   /** Whether a request of the current key is under way. */
   isBusy(): boolean;
-  /** A reply that is under way is older than this and would undo it: it is asked for anew. */
+  /** Replaces what is shown. A request that is under way is sent anew, since its reply would undo this. */
   setData(next: T | null | ((shown: T | null) => T | null)): void;
 }
 
@@ -61,7 +61,7 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
       await requests.run(
         source.request,
         (data) => {
-          // The same record anew would only draw the screen again.
+          // An equal record is not replaced, which saves drawing the screen again.
           const shown = get().data;
           set({ ...settled, data: sameData(shown, data) ? shown : data, error: '', missing: false });
           source.onLoaded(data);
@@ -91,7 +91,10 @@ function createLoader<T>(source: Source<T>, enabled: boolean, initial: T | null)
   return { store, requests };
 }
 
-/** Loads one thing for a screen, again whenever `key` changes and on each return. The newest reply wins. */
+/**
+ * Loads one thing for a screen. It loads again whenever `key` changes and whenever the user returns to the screen, and
+ * shows only the reply to the newest request.
+ */
 export function useLoad<T>(request: () => Promise<T>, key: LoadKey, options: LoadOptions<T> = {}): Load<T> {
   const { enabled = true, initial, fallbackError = '加载失败', reloadOnFocus = true } = options;
   const source: Source<T> = {

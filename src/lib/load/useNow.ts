@@ -11,7 +11,7 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
 
   useEffect(() => {
     const correct = () => setNow((held) => (Math.abs(clock() - held) < MINUTE_MS ? held : clock()));
-    // The first reply may have come while the screen was drawn.
+    // The clock may have been corrected since this was drawn.
     correct();
     return clockCorrected.listen(correct);
   }, [clock]);
@@ -19,7 +19,7 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
   useEffect(() => {
     if (!running) return;
     let timer: ReturnType<typeof setTimeout>;
-    // By the clock's own full seconds, so that two countdowns never show different ones.
+    // Ticks fall on full intervals of the clock, so that two countdowns always agree.
     const waitForTick = () => {
       timer = setTimeout(tick, intervalMs - (clock() % intervalMs));
     };
@@ -39,7 +39,7 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
   return now;
 }
 
-/** When the screen was opened. Only the first reply may tell the right time, so a correction counts. */
+/** The time at which the screen was opened. It changes if the first reply shows that the phone's clock is wrong. */
 export const useOpenedAt = () => useNow(MINUTE_MS, 0);
 
 export const useToday = () => new Date(useNow());

@@ -7,13 +7,13 @@ interface OptimisticChange<T> {
   to: T;
   /** Puts a value on the screen. */
   show: (value: T) => unknown;
-  /** May answer the value as the server now has it, which then replaces the guess. */
+  /** May answer the value that the backend now has, which is then shown. */
   request: () => Promise<T | void>;
-  /** Told once the value may have changed, so that other screens show it too. */
+  /** Signals for the screens that show the same value. */
   announces?: Signals;
-  /** Told whenever the value goes back to what it was. */
+  /** Called after the old value has been put back. */
   onError?: (error: unknown) => void;
-  /** Tells the rows of a list apart: each has at most one change under way. */
+  /** The row of a list. Each row has at most one change under way. */
   id?: string | number;
 }
 

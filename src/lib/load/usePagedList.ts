@@ -17,10 +17,10 @@ export interface ListPage<T> {
 }
 
 export interface PagedListOptions<T> extends ReloadOptions {
-  /** A record's identity: one that moved on to a later page meanwhile is not shown twice. */
+  /** The id of a record. One that has moved to a later page meanwhile is shown once. */
   keyOf: (item: T) => string | number;
   enabled?: boolean;
-  /** Leaves the rows of the previous key standing until the first page of the new one has answered. */
+  /** Keeps the rows of the previous key until the first page of the new one has arrived. */
   keepPrevious?: boolean;
   /** Rows kept from an earlier visit, shown until the first page arrives. */
   restore?: () => Promise<T[] | null>;
@@ -31,29 +31,29 @@ export interface PagedItems<T> {
   items: T[];
   total: number | undefined;
   hasMore: boolean;
-  /** Nothing of this key to show yet, and its first page is under way. */
+  /** True while the first page of this key is under way and there is nothing to show. */
   loading: boolean;
   refreshing: boolean;
   loadingMore: boolean;
   /** Why the latest request failed; empty when it did not. */
   error: string;
-  /** The backend knows of nothing that these could be the items of: to ask again cannot help. */
+  /** True if the backend has no record to which these items could belong, so that a retry cannot help. */
   missing: boolean;
-  /** The request that failed was for a later page, not for the first. */
+  /** True if the request that failed was for a later page than the first. */
   moreFailed: boolean;
   loadMore(): Promise<void>;
-  /** Asks again for all that is shown, behind it. */
+  /** Loads all pages that are shown again. They stay until the reply. */
   reload(): Promise<void>;
-  /** Starts again from the first page with `refreshing` on, for a pull to refresh. */
+  /** Loads the first page alone, with `refreshing` on, for a pull to refresh. */
   refresh(): Promise<void>;
-  /** A first page that is under way is older than this and would undo it: it is asked for anew. */
+  /** Changes the rows. A first page that is under way is requested anew, since it would undo this. */
   setItems(change: (items: T[]) => T[]): void;
 }
 
-/** A backend that goes on promising more after so many empty pages has none. */
+/** After so many pages in a row without a new item the list ends, even if the backend says that there is more. */
 const MOST_EMPTY_PAGES = 50;
 
-/** A long list is renewed a few pages at a time. */
+/** A reload of a long list requests so many pages at once. */
 const PAGES_AT_ONCE = 4;
 
 interface Source<T> {
@@ -63,7 +63,7 @@ interface Source<T> {
   onFirstPage(items: T[]): void;
 }
 
-/** The list without its screen, for one that several screens share. It asks for nothing before `start`. */
+/** The list without a screen, for one that several screens share. It requests nothing before `start`. */
 export function createPager<T>(source: Source<T>, enabled = true, previous: T[] = []) {
   const requests = newestOnly();
   const settled = {
@@ -74,7 +74,9 @@ export function createPager<T>(source: Source<T>, enabled = true, previous: T[] 
     missing: false,
   };
   let lastPage = 0;
-  /** The first page of the latest request: 1 for a renewal, which may take the place of a next page. */
+  /**
+   * The first page of the latest request. It is 1 for a reload, which may have replaced the request for a next page.
+   */
   let firstAsked = 1;
 
   const store = createStore<PagedItems<T>>((set, get) => {
@@ -99,7 +101,7 @@ export function createPager<T>(source: Source<T>, enabled = true, previous: T[] 
       const known = new Set(first > 1 ? get().items.map(source.keyOf) : []);
       const bringsNothing = () =>
         pages.every(({ items }) => items.every((item) => known.has(source.keyOf(item))));
-      // A filter on the device may leave nothing of a page: nobody would scroll on from there.
+      // A filter on the device may leave no row of a page. The next one is loaded here, since nobody can scroll to it.
       while (pages.at(-1)!.hasMore && bringsNothing()) {
         const page = await source.fetchPage(first + pages.length);
         pages.push(pages.length < MOST_EMPTY_PAGES ? page : { ...page, hasMore: false });
@@ -123,7 +125,7 @@ export function createPager<T>(source: Source<T>, enabled = true, previous: T[] 
           })),
       );
     }
-    // All that is shown, so that the list keeps its length, and the reader their place in it.
+    // A reload covers all pages that are shown, so that the reader keeps their place in the list.
     const renew = (indicator: Partial<PagedItems<T>>) => load(1, Math.max(lastPage, 1), indicator);
     return {
       ...settled,
@@ -136,7 +138,7 @@ export function createPager<T>(source: Source<T>, enabled = true, previous: T[] 
         const next = lastPage + 1;
         if (!get().hasMore || get().refreshing) return;
         if (!requests.isBusy()) await load(next, next, { loadingMore: true });
-        // It follows the renewal that is under way.
+        // `show` loads it when the reload that is under way has ended.
         else set({ loadingMore: true });
       },
       reload: () => renew(get().error && get().items.length === 0 ? { loading: true, error: '' } : {}),
@@ -161,7 +163,10 @@ export function createPager<T>(source: Source<T>, enabled = true, previous: T[] 
   return { store, start, stop: requests.stop };
 }
 
-/** A list that grows page by page, from 1. It starts anew whenever `key` changes, and is renewed on each return. */
+/**
+ * Loads a list page by page, from 1. It starts anew whenever `key` changes, and reloads whenever the user returns to
+ * the screen.
+ */
 export function usePagedList<T>(
   fetchPage: (page: number) => Promise<ListPage<T>>,
   key: LoadKey,

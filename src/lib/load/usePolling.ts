@@ -8,21 +8,24 @@ import { useShownEffect } from './useShownEffect';
 
 interface PollingOptions {
   enabled?: boolean;
-  /** Also asks at once whenever polling starts. */
+  /** Also calls `tick` at once whenever polling starts. */
   immediate?: boolean;
 }
 
-/** One tick at a time, none in the background, one at once on coming back. Answers how to stop. */
+/**
+ * Calls `tick` every `intervalMs`, one at a time. It pauses in the background and calls it at once on the return.
+ * Answers a function that stops it.
+ */
 export function startPolling(tick: () => unknown, intervalMs: number, immediate: boolean): () => void {
   let ticking = false;
   async function poll() {
     if (ticking || !isForeground()) return;
     ticking = true;
     try {
-      // One that hangs would hold back all later ones.
+      // Without a limit, a tick that hangs would stop the polling.
       await withTimeLimit(TIME_LIMIT_MS.read, async () => tick());
     } catch {
-      // The next tick asks again.
+      // The next tick tries again.
     }
     ticking = false;
   }
@@ -36,7 +39,7 @@ export function startPolling(tick: () => unknown, intervalMs: number, immediate:
   };
 }
 
-/** Asks again every `intervalMs` while the screen has the focus and the app is in the foreground. */
+/** Calls `tick` every `intervalMs` while the screen is shown and the app is in the foreground. */
 export function usePolling(tick: () => unknown, intervalMs: number, options: PollingOptions = {}): void {
   const { enabled = true, immediate = false } = options;
   const latestTick = useLatest(tick);

@@ -13,23 +13,26 @@ import { usePerKey } from './usePerKey';
 import { useShownEffect } from './useShownEffect';
 
 export interface ReloadOptions {
-  /** Reloads quietly whenever the screen is shown again, or the app after minutes. A load does, unless told not to. */
+  /**
+   * Reloads whenever the user returns to the screen, or to the app after some minutes. It is on by default in `useLoad`
+   * and `usePagedList`.
+   */
   reloadOnFocus?: boolean;
-  /** Reloads quietly when the app returns to the foreground while the screen is shown. */
+  /** Reloads whenever the user returns to the app while this screen is shown. */
   reloadOnForeground?: boolean;
-  /** Reloads quietly when a change is announced: at once, or on the return to a screen that is out of sight. */
+  /** Reloads when one of these signals is announced. A screen that is not shown then waits until it is. */
   reloadOn?: Signals;
 }
 
 interface Reload extends ReloadOptions {
-  /** What failed asks again by itself as soon as the backend answers. */
+  /** Whether the last load failed. It is repeated as soon as the backend answers again. */
   hasFailed?: () => boolean;
 }
 
-/** Who was away for longer would choose among courts that are long gone. */
+/** A shorter absence from the app needs no reload. After a longer one, courts that are shown as free may be taken. */
 const GLANCE_MS = 3 * MINUTE_MS;
 
-/** When a screen asks again. A return reloads once, however much was announced meanwhile. */
+/** Calls `reload` at the moments that the options name. A return to the screen calls it once at the most. */
 export function useReload(reload: () => unknown, options: Reload): void {
   const { reloadOnFocus = false, reloadOnForeground = false, reloadOn, hasFailed } = options;
   const signals = usePerKey(eachSignal(reloadOn), () => [dayCorrected, ...eachSignal(reloadOn)]);
@@ -64,7 +67,8 @@ export function useReload(reload: () => unknown, options: Reload): void {
       };
     }, [onShown]),
   );
-  // Opened out of sight, as the tabs are anew at a sign-in: its first load is old by the time it shows.
+  // A screen can be opened without being shown, as the tabs are after a sign-in. Its data is old when it is shown
+  // first.
   const navigation = useNavigation();
   const onTop = useContext(OnTopContext);
   useEffect(() => {

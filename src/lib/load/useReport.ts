@@ -6,8 +6,8 @@ import { errorText } from './errorText';
 import { usePerKey, type LoadKey } from './usePerKey';
 
 /**
- * A line of text about `about`, such as the month or the record shown and what was typed: it goes once that is another.
- * The functions of a drawing still belong to what it showed.
+ * A message inside a form. It disappears once `about` changes: the month or the record that is shown, or what was
+ * typed. `isShown` and `fail` compare with the `about` of the drawing that they were taken from.
  */
 export function useReport(about: LoadKey) {
   const subject = usePerKey(about, () => ({}));
@@ -18,7 +18,7 @@ export function useReport(about: LoadKey) {
       shown.current = null;
     };
   }, [subject]);
-  // Without a subject it is about what is drawn next: whoever reports a success may empty the form with it.
+  // A new message belongs to the next drawing, since a success often empties the form at the same time.
   const [held, setHeld] = useState({ text: '', subject: subject as object | null });
   if (!held.subject) setHeld({ ...held, subject });
 
@@ -28,9 +28,9 @@ export function useReport(about: LoadKey) {
     text: held.subject === subject ? held.text : '',
     say,
     isShown,
-    /** False once the screen or the sheet has gone. */
+    /** False once the screen or the sheet was closed. */
     isOpen: () => shown.current !== null,
-    /** An alert tells whoever has gone on to something else, or has left. */
+    /** Shows the failure in the form, or by an alert if the form shows something else by now. */
     fail(error: unknown, fallback: string) {
       if (isShown()) say(errorText(error, fallback));
       else alertError('操作没有成功', error, fallback);

@@ -1,6 +1,6 @@
 import { useState, type Dispatch, type SetStateAction } from 'react';
 
-/** State that starts anew whenever `owner` is another. */
+/** `useState` that returns to `initial` whenever `owner` changes. */
 export function useStateOf<T>(owner: unknown, initial: T): [T, Dispatch<SetStateAction<T>>] {
   const [value, setValue] = useState(initial);
   const [seen, setSeen] = useState(owner);

@@ -68,7 +68,8 @@ export async function redeemMallGoods(
     totalPrice(lines).price > 0
       ? SEEN_IN_ORDERS
       : { seenIn: '兑换记录', seenAt: `/mall/orders?sid=${stadiumId}` as const };
-  const reply = record(await post('order/add', stadiumId, body, seen));
+  // With another delivery or remark they are still the same goods.
+  const reply = record(await post('order/add', stadiumId, body, { ...seen, about: body.good_list }));
   return {
     orderId: num(reply.order_id ?? reply.store_order_id),
     needPay: num(reply.order_type, POINTS_ONLY_ORDER) !== POINTS_ONLY_ORDER,
@@ -105,7 +106,12 @@ export async function addToCart(
 }
 
 export async function updateCartCount(stadiumId: number, cartId: number, count: number): Promise<void> {
-  await post('cart/update', stadiumId, { cart_id: cartId, count }, { repeatable: true });
+  await post(
+    'cart/update',
+    stadiumId,
+    { cart_id: cartId, count },
+    { repeatable: true, sets: `cart ${cartId}` },
+  );
 }
 
 export async function deleteCartItem(stadiumId: number, cartId: number): Promise<void> {
@@ -125,7 +131,8 @@ const addressBody = ({ name, phone, address, isDefault }: AddressDraft) => ({
 });
 
 export async function addAddress(stadiumId: number, draft: AddressDraft): Promise<void> {
-  await post('address/add', stadiumId, addressBody(draft), { seenIn: '收货地址' });
+  const body = addressBody(draft);
+  await post('address/add', stadiumId, body, { seenIn: '收货地址', about: body });
 }
 
 export async function updateAddress(
@@ -134,7 +141,7 @@ export async function updateAddress(
   draft: AddressDraft,
 ): Promise<void> {
   const body = { member_address_id: addressId, ...addressBody(draft) };
-  await post('address/update', stadiumId, body, { repeatable: true });
+  await post('address/update', stadiumId, body, { repeatable: true, sets: `address ${addressId}` });
 }
 
 export async function deleteAddress(stadiumId: number, addressId: number): Promise<void> {

@@ -55,6 +55,7 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
         if (placed.needPay && isPlaced(placed)) nav.replace(`/payment?orderId=${placed.orderId}`);
         else if (!placed.needPay) nav.replace(`/mall/orders?sid=${storeId}`);
       },
+      isUnpaid: (placed) => placed.needPay && isPlaced(placed),
       onError: (error) => alertError(failure, error, undefined, redeemFailureText(error)),
       onUnconfirmed: () => setChoosingDelivery(false),
     });

@@ -44,7 +44,9 @@ const profileBody = (form: MotionProfileForm) => ({
 
 export async function createMotionProfile(form: MotionProfileForm): Promise<MotionProfile> {
   const seen = { seenIn: '分析档案', seenAt: '/motion/profiles' } as const;
-  return parseMotionProfile(record(await http.post('/v1/platform/motion/profiles', profileBody(form), seen)));
+  const body = profileBody(form);
+  const reply = await http.post('/v1/platform/motion/profiles', body, { ...seen, about: body });
+  return parseMotionProfile(record(reply));
 }
 
 export async function updateMotionProfile(

@@ -41,7 +41,9 @@ export const getOrderDetail = (orderId: number) =>
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder(orderId: number, remark = ''): Promise<RefundStage | null> {
   const body = { order_id: orderId, remark };
-  const reply = record(await http.post('/v1/platform/order/cancel', body, { repeatable: true }));
+  const reply = record(
+    await http.post('/v1/platform/order/cancel', body, { repeatable: true, sets: `cancel order ${orderId}` }),
+  );
   return REFUND_STAGES.find((stage) => stage === reply.refund_stage) ?? null;
 }
 
@@ -53,7 +55,11 @@ export const cancelTransfer = (stadiumId: number, alternateId: number) =>
   cancelAlternate(stadiumId, alternateId, '会员取消代卖');
 
 export async function redeemOrder(orderId: number): Promise<void> {
-  await http.post('/v1/payment/redeem', { platform_order_id: orderId }, { repeatable: true });
+  await http.post(
+    '/v1/payment/redeem',
+    { platform_order_id: orderId },
+    { repeatable: true, sets: `redeem order ${orderId}` },
+  );
 }
 
 export async function getScheduleDeduction(stadiumId: number, storeOrderId: number) {

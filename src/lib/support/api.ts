@@ -26,6 +26,9 @@ export interface SupportApi {
 
 const SEEN_IN_LIST = { seenIn: '问题反馈', seenAt: '/support' } as const;
 
+/** A message: whoever sends it again sees above the field whether it is there. */
+const SEEN_ABOVE = { repeatable: 'by hand' } as const;
+
 export const clientEnv = () => ({ platform: 'android', appVersion });
 
 export const memberSupport: SupportApi = {
@@ -42,10 +45,10 @@ export const memberSupport: SupportApi = {
       app_version: env.appVersion,
       page_path: input.pagePath,
     };
-    return http.post('/v1/platform/support/tickets', body, SEEN_IN_LIST);
+    return http.post('/v1/platform/support/tickets', body, { ...SEEN_IN_LIST, about: input });
   },
   reply: (id, content, attachments) =>
-    http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }),
+    http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }, SEEN_ABOVE),
   setStatus: (id, status) =>
     http.post(
       `/v1/platform/support/tickets/${id}/${status === TICKET_STATUS.closed ? 'close' : 'reopen'}`,
@@ -65,10 +68,10 @@ export const staffSupport: SupportApi = {
     workHttp.post(
       '/api/support/tickets',
       { ...input, ...clientEnv() },
-      { seenIn: '问题反馈', seenAt: '/support?scope=staff' },
+      { seenIn: '问题反馈', seenAt: '/support?scope=staff', about: input },
     ),
   reply: (id, content, attachments) =>
-    workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }),
+    workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }, SEEN_ABOVE),
   setStatus: (id, status) =>
     workHttp.post(`/api/support/tickets/${id}/status`, { status }, { repeatable: true }),
   unread: () => workHttp.get('/api/support/badge').then(parseUnread),
@@ -86,7 +89,7 @@ export async function addComplaint(input: ComplaintInput): Promise<void> {
     imgs: input.images ?? [],
   };
   const advice = '可以向门店确认，或再提交一次。';
-  await http.post('/v1/platform/other/complaint/add', body, { advice });
+  await http.post('/v1/platform/other/complaint/add', body, { advice, about: body });
 }
 
 /** The member's own complaints about a store, the latest first. */

@@ -102,7 +102,8 @@ export async function createPartnerPost(id: number, input: PartnerPostInput): Pr
     cover_image: input.coverImage ?? '',
     contact_wx: input.contactWx ?? '',
   };
-  await post(`${id}/partners`, body, { seenIn: '找搭档', seenAt: `/tournament/${id}/partners` });
+  const seen = { seenIn: '找搭档', seenAt: `/tournament/${id}/partners` } as const;
+  await post(`${id}/partners`, body, { ...seen, about: body });
 }
 
 export const deletePartnerPost = async (postId: number) =>
@@ -147,7 +148,7 @@ export async function saveEntrant(input: EntrantInput) {
     is_default: input.isDefault ?? false,
   };
   const seen = { seenIn: '常用报名人', seenAt: '/tournament/entrants' } as const;
-  return parseEntrant(await post('entrants', body, { ...seen, repeatable: !!input.entrantId }));
+  return parseEntrant(await post('entrants', body, { ...seen, repeatable: !!input.entrantId, about: body }));
 }
 
 export const deleteEntrant = async (entrantId: number) =>
@@ -199,7 +200,9 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
     events: input.events.map(eventBody),
   };
   const seen = { seenIn: '我发起的赛事', seenAt: '/tournament/organize' } as const;
-  const reply = await post('organize', body, { ...seen, repeatable: !!input.tournamentId });
+  // Where the member is by then says nothing.
+  const about = [input.title, input.matchDates];
+  const reply = await post('organize', body, { ...seen, repeatable: !!input.tournamentId, about });
   return asNumber(reply.tournament_id);
 }
 

@@ -74,6 +74,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
         leadOn('/tournament/my', () => showInList('/tournament/my'));
       },
       onDone: (entry) => awaitsPayment(entry) && router.replace(`/payment?orderId=${entry.orderId}`),
+      isUnpaid: awaitsPayment,
       onError: '报名失败',
     });
   }
@@ -84,13 +85,12 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
     if (!entrant.name) return void showAlert('请填写参赛者实名');
     void saving.run({
       request: () => saveEntrant(entrant),
-      onDone(stored) {
+      onMade: () => void showAlert('已保存到常用报名人', '下次报名可直接选用'),
+      onDone: (stored) =>
         saved.setData((others) => [
           stored,
           ...(others ?? []).filter(({ entrantId }) => entrantId !== stored.entrantId),
-        ]);
-        void showAlert('已保存到常用报名人', '下次报名可直接选用');
-      },
+        ]),
       onError: '保存失败',
     });
   }

@@ -18,7 +18,9 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     schedule_id: request.scheduleId ?? 0,
   };
   const seen = { seenIn: '体验课进度', seenAt: `/trial/status?sid=${request.stadiumId}` } as const;
-  await http.post('/v1/platform/trial_application/apply', body, seen);
+  // The code is another one each time.
+  const about = { ...body, sms_code: '' };
+  await http.post('/v1/platform/trial_application/apply', body, { ...seen, about });
 }
 
 export async function getTrialStatus(stadiumId: number, courseId = 0, scheduleId = 0) {

@@ -63,6 +63,6 @@ export async function followStadium(stadiumId: number, follow: boolean): Promise
   await http.post(
     '/v1/stadium/follow',
     { stadium_id: stadiumId, action: follow ? 'follow' : 'unfollow' },
-    { repeatable: true },
+    { repeatable: true, sets: `follow ${stadiumId}` },
   );
 }

@@ -139,7 +139,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
   const [draft, setDraft] = useState(BLANK_POST);
   const change = (fields: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...fields }));
 
-  const { busy, run } = useAction();
+  const { busy, run } = useAction(visible);
   function submit() {
     const title = draft.title.trim();
     if (!title) return void showAlert('请填写标题', '例如「寻找 3.0+ 女生搭档」');

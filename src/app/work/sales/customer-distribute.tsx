@@ -48,10 +48,8 @@ export default function CustomerDistributeScreen() {
       },
       request: () => salesApi.transferCustomersByFilter(filter, toAdvisorId),
       announces: leadsChanged,
-      onDone(transferred) {
-        void showAlert('分配成功', `${transferred ?? total} 条客资已分配给 ${toName}`);
-        goBackOr('/work/sales/customers?scope=all');
-      },
+      onMade: (transferred) => void showAlert('分配成功', `${transferred ?? total} 条客资已分配给 ${toName}`),
+      onDone: () => goBackOr('/work/sales/customers?scope=all'),
       onError: '分配失败',
       reload: count.reload,
     });

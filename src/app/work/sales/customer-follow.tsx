@@ -44,10 +44,8 @@ export default function CustomerFollowScreen() {
       request: () => salesApi.addFollow(id, followBody(form)),
       announces: leadsChanged,
       onError: '保存失败',
-      onDone() {
-        void showAlert('操作成功', form.noFollow ? '客资已退回公海' : '');
-        goBackOr('/work/sales/customers');
-      },
+      onMade: () => void showAlert('操作成功', form.noFollow ? '客资已退回公海' : ''),
+      onDone: () => goBackOr('/work/sales/customers'),
     });
   }
 

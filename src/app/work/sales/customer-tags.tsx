@@ -23,10 +23,8 @@ export default function CustomerTagsScreen() {
     return action.run({
       request: () => salesApi.createTag(normalizeTagName(name.choice)),
       onError: '添加失败',
-      onDone() {
-        name.close();
-        void showAlert('操作成功');
-      },
+      onMade: () => void showAlert('操作成功'),
+      onDone: name.close,
       reload: tags.reload,
     });
   }

@@ -75,10 +75,8 @@ function CustomersScreen() {
     action.run({
       request: () => salesApi.claimCustomers(selected),
       announces: leadsChanged,
-      onDone(claimed) {
-        setSelected([]);
-        void showAlert('认领成功', `已认领 ${formatNumber(claimed)} 条客资`);
-      },
+      onMade: (claimed) => void showAlert('认领成功', `已认领 ${formatNumber(claimed)} 条客资`),
+      onDone: () => setSelected([]),
       onError(error) {
         alertError('认领失败', error);
         if (!salesApi.wasClaimedByOthers(error)) return;

@@ -74,9 +74,9 @@ function PhoneForm({ givenId }: { givenId: number }) {
     if (agreed) change({ mode: MERGE_MODE.keepCurrent });
   }
 
-  function finish(outcome: string) {
-    void showAlert('操作成功', `${outcome}\n${AFTERWARDS}`);
-    if (givenId) back();
+  function finish(outcome: string | null) {
+    if (outcome === null) void offerMerge();
+    else if (givenId) back();
     else setForm(BLANK);
   }
 
@@ -89,7 +89,8 @@ function PhoneForm({ givenId }: { givenId: number }) {
       confirm: merge && mergeQuestion(mode, newPhone),
       request: () => (merge ? mergeAndChangePhone(asked, mode) : changePhoneOnly(asked)),
       announces: membersChanged,
-      onDone: (outcome) => (outcome === null ? void offerMerge() : finish(outcome)),
+      onMade: (outcome) => outcome !== null && void showAlert('操作成功', `${outcome}\n${AFTERWARDS}`),
+      onDone: finish,
       onError: '提交失败',
     });
   }

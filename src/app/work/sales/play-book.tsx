@@ -58,22 +58,26 @@ function Booking({ plan }: { plan: PlayPlan }) {
   function submit() {
     if (!member) return showAlert(playBookError(null));
     return action.run({
-      request: () =>
-        playsApi.enrollPlay(plan.id, {
+      async request() {
+        const reply = await playsApi.enrollPlay(plan.id, {
           memberId: member.id,
           payMethod: 'cash',
           allowWaitlist: plan.isAlternate,
           remark: remark.trim() || undefined,
-        }),
-      async onDone(reply) {
-        setEnrolled(true);
-        const outcome = playBookOutcome(reply, memberLabel(member), plan.playTypeId);
-        if (outcome.kind === 'pay') return nav.replace(outcome.route);
-        await showAlert(outcome.kind === 'waitlist' ? '已加入候补' : '操作成功', outcome.message, [
-          { text: '好' },
-        ]);
-        goBackOr(playLinks(plan).detail);
+        });
+        return playBookOutcome(reply, memberLabel(member), plan.playTypeId);
       },
+      onMade(outcome) {
+        if (outcome.kind === 'pay') return;
+        const title = outcome.kind === 'waitlist' ? '已加入候补' : '操作成功';
+        return showAlert(title, outcome.message, [{ text: '好' }]);
+      },
+      onDone(outcome) {
+        setEnrolled(true);
+        if (outcome.kind === 'pay') nav.replace(outcome.route);
+        else goBackOr(playLinks(plan).detail);
+      },
+      isUnpaid: ({ kind }) => kind === 'pay',
       onError: (error) => alertError('报名失败', error, '请刷新后重试'),
     });
   }

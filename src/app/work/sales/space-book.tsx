@@ -83,7 +83,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
     void run({
       request: () => sendBooking(selection, draft),
       onDone: (booking) => finish(booking, draft),
-      onLeft: () => showAlert('预定成功', '可在「订场记录」查看和收款。'),
+      isUnpaid: (booking) => 'payOrderId' in bookingEnd(booking, draft, rights.collect),
       onError: '预定失败',
     });
   }

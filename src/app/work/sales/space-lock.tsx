@@ -35,11 +35,15 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
   const [finished, setFinished] = useState(false);
   const { busy, run } = useAction();
 
-  function finish(result: LockBatchResult | null) {
+  function tell(result: LockBatchResult | null) {
+    const title = result?.locked.length === 0 ? '没有锁定任何时段' : '操作成功';
+    return showAlert(title, result ? lockBatchResultText(result) : '', [{ text: '好' }]);
+  }
+
+  function leave() {
     setFinished(true);
     clearSpaceSelection();
-    const title = result?.locked.length === 0 ? '没有锁定任何时段' : '操作成功';
-    void showAlert(title, result ? lockBatchResultText(result) : '', [{ text: '好' }]).then(backToGrid);
+    backToGrid();
   }
 
   function submit() {
@@ -52,7 +56,8 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
         batch.multiple
           ? businessApi.lockSpacesBatch({ ...batchPayload(batch), ...body })
           : businessApi.lockSpaces({ date: selection.day, ...body }).then(() => null),
-      onDone: finish,
+      onMade: tell,
+      onDone: leave,
       onError: '锁定失败',
     });
   }

@@ -72,7 +72,7 @@ function Editor({ openedId }: { openedId: number | null }) {
         if (editing) await cccApi.updateExtension(id, body);
         else setAddedId((await cccApi.createExtension(body)).id);
       },
-      onDone: () => void showAlert('操作成功'),
+      onMade: () => void showAlert('操作成功'),
       onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),
     });
   }

@@ -9,6 +9,7 @@ import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import {
   classCreateBody,
   classFormFromRow,
@@ -24,7 +25,6 @@ import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
-import type { NamedOption } from '@/lib/work/kit/options';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -50,13 +50,6 @@ function SavedClass({ id }: { id: number }) {
   );
 }
 
-/** However the alert is closed, the blank form is left: it must not create the class again. */
-async function leaveCreated({ id, name }: NamedOption) {
-  const see: AlertButton = { text: '查看详情' };
-  const chosen = await showAlert('操作成功', `班级「${name}」已创建`, [see, { text: '继续修改' }]);
-  router.replace(chosen === see ? classHref(id) : classEditHref(id));
-}
-
 function ClassEditor({ saved }: { saved?: FixedClass }) {
   const withCoaches = useWorkStore((s) => s.portal !== 'coach');
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
@@ -64,6 +57,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
   /** As the form last read or saved them. */
   const [members, setMembers] = useState(form.members);
   const { busy, run } = useAction();
+  const leadOn = useLeadOn();
   const changedIn = useChangedFields<ClassUpdateBody>(TIMETABLE);
 
   const change = (fields: Partial<ClassForm>) => setForm((draft) => ({ ...draft, ...fields }));
@@ -90,7 +84,12 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     }
     return run({
       request: () => classesApi.createClass(classCreateBody(form)),
-      onDone: (created) => void leaveCreated(created),
+      // However the alert is closed, the blank form is left: it must not create the class again.
+      async onMade({ id, name }) {
+        const see: AlertButton = { text: '查看详情' };
+        const chosen = await showAlert('操作成功', `班级「${name}」已创建`, [see, { text: '继续修改' }]);
+        leadOn(chosen === see ? classHref(id) : classEditHref(id), router.replace);
+      },
       onError: '新增失败',
     });
   }

@@ -73,8 +73,8 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
         const { images, ...held } = bodyOf(courseFormFromRow((await coursesApi.course(course.id)) ?? course));
         return coursesApi.updateCourse(course.id, { ...held, ...changes });
       },
-      onDone: () =>
-        void showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]).then(goBack),
+      onMade: () => showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]),
+      onDone: goBack,
       onError: course ? '保存失败' : '新增失败',
     });
   }

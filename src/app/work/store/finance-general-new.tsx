@@ -34,10 +34,10 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 const leave = () => goBackOr('/work/store/finance-general');
 
-const tellUncollected = () =>
-  showAlert('收款单已创建', '还没收款，稍后可以在通用收款列表里点开这一单继续收款。', [{ text: '知道了' }]);
-
-const leaveUncollected = () => tellUncollected().then(leave);
+const leaveUncollected = () =>
+  showAlert('收款单已创建', '还没收款，稍后可以在通用收款列表里点开这一单继续收款。', [
+    { text: '知道了' },
+  ]).then(leave);
 
 export default function FinanceGeneralNewScreen() {
   return (
@@ -87,7 +87,7 @@ function NewReceipt() {
         if (target) setCollecting(target);
         else void leaveUncollected();
       },
-      onLeft: tellUncollected,
+      isUnpaid: () => true,
       onError: (failure) => setError(errorText(failure, '创建失败，请稍后重试')),
     });
   }

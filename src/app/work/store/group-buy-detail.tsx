@@ -103,19 +103,19 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
     void run({
       name: 'join',
       request: () => groupBuyApi.joinTeam(group.groupBuyId, { leaderOrderId: group.id, memberId }),
-      onDone({ payOrderId, order }) {
-        if (!payOrderId) {
-          void showAlert('参团成功');
-        } else if (!collectMode) {
-          void showAlert('已代用户参团', LEFT_UNPAID);
-        } else {
-          setCollecting({
-            orderId: payOrderId,
-            title: `拼团参团：${group.goodsName}`,
-            amount: firstAmount(order, config),
-          });
-        }
+      onMade({ payOrderId }) {
+        if (!payOrderId) void showAlert('参团成功');
+        else if (!collectMode) void showAlert('已代用户参团', LEFT_UNPAID);
       },
+      onDone({ payOrderId, order }) {
+        if (!payOrderId || !collectMode) return;
+        setCollecting({
+          orderId: payOrderId,
+          title: `拼团参团：${group.goodsName}`,
+          amount: firstAmount(order, config),
+        });
+      },
+      isUnpaid: ({ payOrderId }) => !!(collectMode && payOrderId),
       onError: '参团失败',
       reload: query.reload,
     });

@@ -61,10 +61,8 @@ export default function ScheduleCalendarScreen() {
       confirm: copyQuestion(standing.length, monday, filtered),
       request: () => (filtered ? copyEach(standing) : copyWholeWeek(storeId, monday)),
       announces: plansChanged,
-      onDone(outcome) {
-        void showAlert(...outcome);
-        setWeek(shiftWeek(monday, 1));
-      },
+      onMade: (outcome) => void showAlert(...outcome),
+      onDone: () => setWeek(shiftWeek(monday, 1)),
       onError: '复制失败',
     });
   }

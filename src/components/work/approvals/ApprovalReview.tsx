@@ -24,7 +24,8 @@ export function ApprovalReview({ approval, onDone, ...sheet }: ApprovalReviewPro
       {...sheet}
       title={approves ? '通过审批' : '拒绝审批'}
       defaultRemark={approves ? '同意' : ''}
-      onSubmit={(remark) => workbenchApi.reviewApproval(approval.id, approves, remark).finally(onDone)}
+      onSubmit={(remark) => workbenchApi.reviewApproval(approval.id, approves, remark)}
+      reload={onDone}
     >
       <View>
         <KV k="类型" v={typeText(approval)} />

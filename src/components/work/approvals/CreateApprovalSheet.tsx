@@ -49,7 +49,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
   if (!allowed.includes(form.type)) edit({ type: 'leave' });
   const { type } = form;
   const [uploading, setUploading] = useState(false);
-  const { busy, run } = useAction();
+  const { busy, run } = useAction(visible);
 
   const stores = stadiumsInScope(
     useWorkStore((s) => s.stadiums),

@@ -27,7 +27,8 @@ export function OperationReview({ record, decision, isOwner, onDone, ...sheet }:
       {...sheet}
       title={decision === 'approve' ? '确定同意该操作？' : '确定拒绝该操作？'}
       decision={decision}
-      onSubmit={(remark) => reviewOperation(record, decision, remark).finally(onDone)}
+      onSubmit={(remark) => reviewOperation(record, decision, remark)}
+      reload={onDone}
     >
       <View>
         <KV k="类型" v={shortTypeText(record)} />

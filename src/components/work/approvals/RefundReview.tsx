@@ -55,7 +55,8 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
       // Only the info tells whether money may be paid out at all.
       disabled={executes && !info.data}
       onClose={onClose}
-      onSubmit={(remark) => decideRefund(seen, action, draft, remark).finally(onDone)}
+      onSubmit={(remark) => decideRefund(seen, action, draft, remark)}
+      reload={onDone}
     >
       <View>
         <KV strong k="退款金额" v={formatCents(refund.amount)} />

@@ -15,16 +15,18 @@ interface ReviewSheetProps {
   onClose: () => void;
   /** Carries the decision out. A refusal is shown, and the sheet stays open. */
   onSubmit: (remark: string) => Promise<unknown>;
+  /** Follows a decision and a refusal. */
+  reload: () => unknown;
   /** A summary of what is being decided. */
   children?: ReactNode;
 }
 
 /** Approves or refuses something, always with a remark. It cannot be closed while the decision is under way. */
 export function ReviewSheet(props: ReviewSheetProps) {
-  const { visible, title, decision, disabled, onClose, onSubmit, children } = props;
+  const { visible, title, decision, disabled, onClose, onSubmit, reload, children } = props;
   const approves = decision === 'approve';
   const prefill = props.defaultRemark ?? (approves ? '审核通过' : '');
-  const { busy, run } = useAction();
+  const { busy, run } = useAction(visible);
 
   const [remark, setRemark] = useState(prefill);
   const opening = `${visible} ${decision} ${prefill}`;
@@ -40,6 +42,7 @@ export function ReviewSheet(props: ReviewSheetProps) {
       request: () => onSubmit(remark.trim()),
       onDone: onClose,
       onError: approves ? '通过失败' : '拒绝失败',
+      reload,
     });
   }
 

@@ -30,7 +30,8 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
     setOutcome({});
     void run({
       request: () => orderPayApi.chargeAlipayBarcode(paymentId, code).finally(() => setTyped('')),
-      onDone: setOutcome,
+      // It may still wait for the customer. Whoever has closed the sheet hears of the payment from its owner.
+      onMade: setOutcome,
       onError: (error) => setOutcome({ error: errorText(error, '付款失败，请让顾客刷新付款码后重试') }),
     });
   }

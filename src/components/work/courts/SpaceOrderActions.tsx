@@ -45,10 +45,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
   const { orderId, paymentId, cardName, pendingRefund } = target;
   const offered = offeredActions(target, rights);
 
-  function report(title: string, message: string) {
-    setMode('main');
-    void showAlert(title, message);
-  }
+  const report = (title: string, message: string) => void showAlert(title, message);
+  const backToMain = () => setMode('main');
 
   function pay() {
     onLeave?.();
@@ -65,7 +63,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     if (fault) return void showAlert(fault);
     void run({
       request: () => businessApi.cancelSpaceOrder(orderId, remark.trim()),
-      onDone: () => report('取消成功', cardName ? '卡扣费用已退回卡内' : ''),
+      onMade: () => report('取消成功', cardName ? '卡扣费用已退回卡内' : ''),
+      onDone: backToMain,
       onError: '取消失败',
       reload: onDone,
     });
@@ -75,7 +74,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
     run({
       request: () =>
         businessApi.requestRefund(id, { amount: target.paid, reason: refundReasonText(reason, note) }),
-      onDone: (outcome) => report(...refundOutcomeText(outcome)),
+      onMade: (outcome) => report(...refundOutcomeText(outcome)),
+      onDone: backToMain,
       onError: '提交失败',
       reload: onDone,
     });
@@ -83,7 +83,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
   const withdraw = (refundId: number) =>
     run({
       request: () => businessApi.withdrawRefund(refundId),
-      onDone: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
+      onMade: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
+      onDone: backToMain,
       onError: '取消退款申请失败',
       reload: onDone,
     });

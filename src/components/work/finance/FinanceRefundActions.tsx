@@ -69,7 +69,8 @@ export function FinanceRefundActions({ refund, stage, onDone }: FinanceRefundAct
         title={TITLES[action]}
         {...reviewOf(action)}
         onClose={sheet.close}
-        onSubmit={(remark) => decideRefund(refund, action, draft, remark).finally(onDone)}
+        onSubmit={(remark) => decideRefund(refund, action, draft, remark)}
+        reload={onDone}
       >
         <View>
           <KV strong k="退款金额" v={amountText(refund.amount)} />

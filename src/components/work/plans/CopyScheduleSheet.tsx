@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, Chip, colors, radius, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { dayStrip, FilterRow } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
@@ -16,7 +16,6 @@ interface CopyScheduleSheetProps {
   /** Null closes it. */
   schedule: TeachingPlan | null;
   onClose: () => void;
-  onDone: (count: number) => void;
 }
 
 const monthAndDay = (date: string) => date.slice(5);
@@ -25,7 +24,7 @@ export function CopyScheduleSheet({ schedule, ...props }: CopyScheduleSheetProps
   return schedule && <OpenSheet key={schedule.id} schedule={schedule} {...props} />;
 }
 
-function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { schedule: TeachingPlan }) {
+function OpenSheet({ schedule, onClose }: CopyScheduleSheetProps & { schedule: TeachingPlan }) {
   const [days] = useState(() => dayStrip(DAYS));
   const [picked, setPicked] = useState<string[]>([]);
   const action = useAction();
@@ -36,7 +35,8 @@ function OpenSheet({ schedule, onClose, onDone }: CopyScheduleSheetProps & { sch
     action.run({
       request: () => scheduleCreateApi.copySchedule(schedule.id, dates),
       announces: plansChanged,
-      onDone: () => onDone(dates.length),
+      onMade: () => void showAlert('已复制', `已复制到 ${dates.length} 个日期`),
+      onDone: onClose,
       onError: '复制失败',
     });
 

@@ -57,11 +57,6 @@ export function PlanMenu({ plan, enrollments, rights, storeName, reloadAll }: Pl
       onError: '取消失败',
     });
 
-  function copied(count: number) {
-    close();
-    void showAlert('已复制', `已复制到 ${count} 个日期`);
-  }
-
   async function choose(run: () => void) {
     close();
     await sleep(CLOSING_MS);
@@ -96,7 +91,7 @@ export function PlanMenu({ plan, enrollments, rights, storeName, reloadAll }: Pl
           <MenuRow key={entry.title} {...entry} onPress={() => void choose(entry.onPress)} />
         ))}
       </Sheet>
-      <CopyScheduleSheet schedule={open === 'copy' ? plan : null} onClose={close} onDone={copied} />
+      <CopyScheduleSheet schedule={open === 'copy' ? plan : null} onClose={close} />
       <ScheduleRemarkSheet
         visible={open === 'cancel'}
         title="确定取消该计划？"

@@ -5,6 +5,7 @@ import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { showInList } from '@/lib/navigation/showInList';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 
 import { postsChanged } from '../changes';
 import { useFeedStore } from '../feedStore';
@@ -16,14 +17,6 @@ import type { PostDraft, StoredPostDraft } from './types';
 import { usePostDraft } from './usePostDraft';
 
 const DRAFT_LEFT_OVER = '\n本机草稿清理失败，请到草稿箱手动删除这篇草稿，避免重复发布。';
-
-async function showResult(status: number, remark: string) {
-  const { title, message } = publishResult(status);
-  // Goes on however the alert is closed, since the form behind it is final.
-  await showAlert(title, message + remark, [{ text: '查看我的发布' }]);
-  void useFeedStore.getState().refresh();
-  showInList('/my-posts');
-}
 
 /**
  * A note from its first letter to its publication. Writing help, leaving and publishing take turns,
@@ -40,6 +33,7 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
   const published = outcome === 'published';
   const autosave = usePostDraft(owner, start.id, draft, !published);
   const { busy, running, run } = useAction();
+  const leadOn = useLeadOn();
   const hasContent = hasDraftContent(draft);
 
   const change = (changes: Partial<PostDraft>) => setDraft((held) => ({ ...held, ...changes }));
@@ -114,7 +108,13 @@ export function useNoteEditor(owner: number, opened: StoredPostDraft | null, bla
         return { status, remark };
       },
       announces: postsChanged,
-      onDone: ({ status, remark }) => void showResult(status, remark),
+      async onMade({ status, remark }) {
+        const { title, message } = publishResult(status);
+        // Goes on however the alert is closed, since the form behind it is final.
+        await showAlert(title, message + remark, [{ text: '查看我的发布' }]);
+        void useFeedStore.getState().refresh();
+        leadOn('/my-posts', () => showInList('/my-posts'));
+      },
       onError: '发布失败',
     });
   }

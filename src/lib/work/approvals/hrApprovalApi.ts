@@ -15,5 +15,5 @@ export const hrApprovalApi = {
   approvers: (kind: HrFlowKind, id: number) => workHttp.getAll(`${BASE}/${kind}/${id}/approvers`, parseNamed),
 
   act: (kind: HrFlowKind, id: number, body: ReturnType<typeof hrActionBody>) =>
-    workHttp.post(`${BASE}/${kind}/${id}`, body, seenOn('approvals')),
+    workHttp.post(`${BASE}/${kind}/${id}`, body, { ...seenOn('approvals'), about: body.action }),
 };

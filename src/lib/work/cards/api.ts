@@ -70,7 +70,8 @@ export interface CardOperationRequest {
 /** What does not pass at once waits for its review: the records open with those alone. */
 export async function applyCardOperation(request: CardOperationRequest) {
   const seen = { ...seenOn('card-ops'), seenAt: OPERATION_RECORDS } as const;
-  const reply = record(await workHttp.post('/api/cards/operations', request, seen));
+  const about = [request.cardId, request.type];
+  const reply = record(await workHttp.post('/api/cards/operations', request, { ...seen, about }));
   return { autoPassed: strictFlag(reply.autoPassed) };
 }
 

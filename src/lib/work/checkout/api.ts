@@ -109,7 +109,7 @@ export const paymentQrcode = (paymentId: number) =>
 /** `waiting`: the customer has yet to confirm on their phone. */
 export async function chargeAlipayBarcode(paymentId: number, authCode: string) {
   const path = `/api/payments/${paymentId}/alipay-barcode`;
-  const reply = await workHttp.post(path, { authCode }, { seenIn: '顾客的支付宝' });
+  const reply = await workHttp.post(path, { authCode }, { seenIn: '顾客的支付宝', about: 'this order' });
   return { waiting: record(record(reply).prepay)['_state'] === 'waiting' };
 }
 

@@ -15,6 +15,7 @@ export const processComplaint = (
   workHttp.post(`/api/crm/complaints/${id}/process`, body, {
     seenIn: '投诉详情',
     seenAt: `/work/store/complaint-detail?id=${id}`,
+    about: body,
   });
 
 /** Pictures are replaced only when they are sent, so an empty list is sent too. */

@@ -61,7 +61,7 @@ export const documentFile = (id: number, ref: string) =>
   );
 
 export const reviewDocument = (id: number, body: Opinion & { action: 'approve' | 'reject' }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/review`, body, seenInList());
+  workHttp.post(`${DOCUMENTS}/${id}/review`, body, { ...seenInList(), about: body.action });
 
 export const returnDocument = (id: number, body: Opinion) =>
   workHttp.post(`${DOCUMENTS}/${id}/return`, body, decided());
@@ -87,4 +87,4 @@ export const recordDocumentPayout = (id: number, body: Payout) =>
   workHttp.post(`${DOCUMENTS}/${id}/payout`, body, seenInList());
 
 export const addDocumentRemark = (id: number, body: Required<Opinion> & { mentions: number[] }) =>
-  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body, seenInList());
+  workHttp.post(`${DOCUMENTS}/${id}/remarks`, body, { ...seenInList(), about: body });

@@ -77,7 +77,7 @@ export const hrApi = {
     workHttp.getOne(`${hrBase(section)}/${id}/detail`, (raw) => (raw.id ? PARSERS[section](raw) : null)),
 
   create: (section: HrSection, body: CreationBody) =>
-    workHttp.post(hrBase(section), body, seenInSection(section)),
+    workHttp.post(hrBase(section), body, { ...seenInSection(section), about: body }),
 
   people: () => workHttp.getAll('/api/hr/options', parsePersonOption),
 

@@ -52,7 +52,7 @@ export const hiringApi = {
   setCapacity: (body: CapacityBody) => workHttp.put(`${HIRING}/capacity`, body),
 
   review: (id: number, action: StepAction, note: string) =>
-    workHttp.post(`${HIRING}/${id}/review`, { action, note }, seenInSection('hiring')),
+    workHttp.post(`${HIRING}/${id}/review`, { action, note }, { ...seenInSection('hiring'), about: action }),
   withdraw: (id: number, note: string) => workHttp.post(`${HIRING}/${id}/withdraw`, { note }, decided()),
   assignLead: (id: number, leadId: number, note: string) =>
     workHttp.post(`${HIRING}/${id}/assign-lead`, { leadId, note }, seenInSection('hiring')),
@@ -64,7 +64,7 @@ export const hiringApi = {
   submitResult: (id: number, body: ResultBody) =>
     workHttp.post(`${HIRING}/${id}/result`, body, seenInSection('hiring')),
   reviewResult: (id: number, body: ResultReview) =>
-    workHttp.post(`${HIRING}/${id}/result-review`, body, seenInSection('hiring')),
+    workHttp.post(`${HIRING}/${id}/result-review`, body, { ...seenInSection('hiring'), about: body.action }),
   withdrawResult: (id: number, note: string) =>
     workHttp.post(`${HIRING}/${id}/result-withdraw`, { note }, decided()),
   resultText: (id: number) => workHttp.getOne(`${HIRING}/${id}/result-export`, parseText, { format: 'text' }),
@@ -72,7 +72,7 @@ export const hiringApi = {
 
 export const candidateApi = {
   followUp: (id: number, body: FollowUpBody) =>
-    workHttp.post(`${CANDIDATES}/${id}/events`, body, seenInSection('candidates')),
+    workHttp.post(`${CANDIDATES}/${id}/events`, body, { ...seenInSection('candidates'), about: body }),
   saveProfile: (id: number, profile: TalentProfile, note: string) =>
     workHttp.patch(`${CANDIDATES}/${id}/profile`, { profile, note }),
   /** `version` is the offer's place among all the candidate's events, from 0. */
@@ -84,7 +84,10 @@ export const caseApi = {
   salaryTemplates: () => workHttp.getAll('/api/hr/salary-options', parseNamed),
   evidence: (id: number) => workHttp.getAll(`${CASES}/${id}/evidence`, parseCaseEvidence),
   act: (id: number, body: CaseAction) =>
-    workHttp.post(`${CASES}/${id}/actions`, body, seenInSection('cases')),
+    workHttp.post(`${CASES}/${id}/actions`, body, {
+      ...seenInSection('cases'),
+      about: { ...body, note: '' },
+    }),
 };
 
 export const stockApi = {
@@ -93,6 +96,7 @@ export const stockApi = {
     workHttp.post(`${ITEMS}/${id}/movements`, body, {
       withKey: (requestKey) => ({ ...body, requestKey }),
       drawKey: () => movementKey(id),
+      about: [body.action, body.quantity],
       ...seenInSection('items'),
     }),
 };
@@ -110,7 +114,7 @@ export const hrAttachmentApi = {
       { timeoutMs: ATTACHMENT_READ_TIMEOUT_MS },
     ),
   upload: (section: HrSection, id: number, body: { name: string; data: string }) =>
-    workHttp.post(attachmentsOf(section, id), body, seenInSection(section)),
+    workHttp.post(attachmentsOf(section, id), body, { ...seenInSection(section), about: body }),
 };
 
 export const boardApi = {

@@ -115,6 +115,7 @@ export const addFollow = (id: number, body: FollowBody) =>
   workHttp.post(`/api/crm/customers/${id}/follows`, body, {
     seenIn: '客资详情',
     seenAt: `/work/sales/customer/${id}`,
+    about: body,
   });
 
 /** The caller's leads that are due today or overdue. */
@@ -136,7 +137,7 @@ export const prepareCard = async (id: number) =>
 export const tags = () => workHttp.getAll('/api/crm/tags', parseCrmTag);
 
 export const createTag = (name: string) =>
-  workHttp.post('/api/crm/tags', { name }, { seenIn: '常用标签管理' });
+  workHttp.post('/api/crm/tags', { name }, { seenIn: '常用标签管理', about: name });
 
 export const channels = () => workHttp.getAll('/api/catalog/channels', parseSourceChannel);
 

@@ -82,7 +82,7 @@ export const memberFollows = (id: number) =>
   workHttp.getAll(`/api/crm/members/${id}/follows`, parseMemberFollow);
 
 export const addMemberFollow = (id: number, body: MemberFollowBody) =>
-  workHttp.post(`/api/crm/members/${id}/follows`, body, seenOnFile(id));
+  workHttp.post(`/api/crm/members/${id}/follows`, body, { ...seenOnFile(id), about: body });
 
 export const groups = () => workHttp.getAll('/api/crm/groups', parseNamed);
 

@@ -13,7 +13,7 @@ import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
 /** The staff member confirmed one of their payslips, or objected to it. */
 export const myPayslipsChanged = createSignal();
 
-const decided = () => ({ repeatable: true, ...seenOn('hr-payroll') });
+const decided = (sets?: string) => ({ repeatable: true, sets, ...seenOn('hr-payroll') });
 
 export const salaryApi = {
   mine: (period?: string) => workHttp.getAll('/api/salary/records/mine', parseSalaryRecord, { period }),
@@ -22,7 +22,11 @@ export const salaryApi = {
   confirm: (id: number) =>
     workHttp.post(`/api/salary/records/${id}/confirm-mine`, undefined, seenOn('salary')),
   feedback: (id: number, content: string) =>
-    workHttp.post(`/api/salary/records/${id}/feedback-mine`, { content }, seenOn('salary')),
+    workHttp.post(
+      `/api/salary/records/${id}/feedback-mine`,
+      { content },
+      { ...seenOn('salary'), about: content },
+    ),
   sources: (recordId: number, key: string) =>
     workHttp.getOne(`/api/salary/records/${recordId}/sources`, parseSourceReport, { key }),
   confirmPolicy: () => workHttp.getOne('/api/salary-workflow/confirm-policy', parseConfirmPolicy),
@@ -48,13 +52,16 @@ export const salaryAuditApi = {
 
 export const salaryWorkflowApi = {
   list: (period: string) => workHttp.getAll('/api/salary-workflow', parseSalaryRecord, { period }),
-  submit: (id: number) => workHttp.post('/api/salary-workflow/submit', { ids: [id] }, decided()),
-  accept: (id: number) => workHttp.post('/api/salary-workflow/accept', { ids: [id] }, decided()),
+  submit: (id: number) =>
+    workHttp.post('/api/salary-workflow/submit', { ids: [id] }, decided(`payslip ${id}`)),
+  accept: (id: number) =>
+    workHttp.post('/api/salary-workflow/accept', { ids: [id] }, decided(`payslip ${id}`)),
   return: (id: number, reason: string) =>
-    workHttp.post('/api/salary-workflow/return', { ids: [id], reason }, decided()),
+    workHttp.post('/api/salary-workflow/return', { ids: [id], reason }, decided(`payslip ${id}`)),
   payout: (body: ReturnType<typeof payoutBody>) =>
     workHttp.post('/api/salary-workflow/payout', body, {
       withKey: (requestId) => ({ ...body, requestId }),
+      about: [body.id, body.part, body.outcome],
       ...seenOn('hr-payroll'),
     }),
   receipt: (id: number, requestId: string) =>
@@ -84,7 +91,7 @@ export const salaryParamsApi = {
   metrics: (paramType: string) =>
     workHttp.getAll('/api/salary/param-metrics', parseParamMetric, { paramType }),
   create: (body: ReturnType<typeof paramBody>) =>
-    workHttp.post('/api/salary/params', body, seenOn('hr-payroll')),
+    workHttp.post('/api/salary/params', body, { ...seenOn('hr-payroll'), about: body }),
   update: (id: number, body: ReturnType<typeof paramBody>) =>
     workHttp.patch(`/api/salary/params/${id}`, body),
 };

@@ -40,8 +40,7 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
     change({ payChoice: null, cardId: null, pickedAt: serverNow() });
   }
 
-  function finish({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {
-    onDone();
+  function tell({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {
     if (waitlist) {
       const until = waitlistDeadlineText(waitlistDeadline);
       void showAlert(
@@ -50,12 +49,12 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
       );
     } else if (paid) {
       void showAlert('报名成功', chargedText(terms.seats));
-    } else if (orderId) {
-      router.push(orderPayPath('schedule', orderId));
-    } else {
+    } else if (!orderId) {
       void showAlert('报名成功');
     }
   }
+
+  const payableOrder = ({ waitlist, paid, orderId }: EnrollResult) => (waitlist || paid ? 0 : (orderId ?? 0));
 
   function submit() {
     if (!member) return;
@@ -68,7 +67,13 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
     return run({
       request: () => coachApi.enrollSchedule(plan.id, enrollBody(member.id, terms, draft.remark)),
       announces: plansChanged,
-      onDone: finish,
+      onMade: tell,
+      onDone(result) {
+        onDone();
+        const orderId = payableOrder(result);
+        if (orderId) router.push(orderPayPath('schedule', orderId));
+      },
+      isUnpaid: (result) => payableOrder(result) > 0,
       onError: terms.waitlist ? '未能加入候补' : '报名失败',
     });
   }

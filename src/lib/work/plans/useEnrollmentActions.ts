@@ -95,10 +95,8 @@ export function useEnrollmentActions({ reloadAll }: PlanDetail) {
     action.run({
       ...change(enrollment),
       request: () => coachApi.transferSeat(enrollment.id, minutes),
-      onDone(result) {
-        close();
-        void showAlert(...transferOutcome(result));
-      },
+      onMade: (result) => void showAlert(...transferOutcome(result)),
+      onDone: close,
       onError: '转让失败',
     });
 
@@ -107,13 +105,12 @@ export function useEnrollmentActions({ reloadAll }: PlanDetail) {
     return action.run({
       name: enrollment.id,
       request: () => coachApi.requestCancel(enrollment.id, reason.trim()),
-      onDone() {
-        close();
+      onMade: () =>
         void showAlert(
           '已提交申请',
           '店长 / 超级管理员审批通过后系统会自动取消报名，结果会通知你。可在「工作审批」查看进度。',
-        );
-      },
+        ),
+      onDone: close,
       onError: '提交失败',
     });
   }

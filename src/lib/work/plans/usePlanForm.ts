@@ -5,6 +5,7 @@ import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useLoad } from '@/lib/load/useLoad';
+import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -54,6 +55,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const [draft, setDraft] = useState(first);
   const [detailsOpen, setDetailsOpen] = useState(!quick);
   const { busy, run } = useAction();
+  const leadOn = useLeadOn();
   const changedIn = useChangedFields<PlanPatch>(BOUND);
   const { stadiumId, courseId } = draft;
   const period = periodOf(draft);
@@ -81,8 +83,8 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     const see: AlertButton = { text: '查看详情' };
     const buttons = [...(fixed ? [] : [another]), see, { text: '继续修改' }];
     const chosen = await showAlert('操作成功', message, buttons);
-    if (chosen === another) change({ coachIds: [], students: [] });
-    else router.replace(chosen === see ? planHref(asCoach ? 'coach' : 'store', id) : planEditHref(id));
+    if (chosen === another) return change({ coachIds: [], students: [] });
+    leadOn(chosen === see ? planHref(asCoach ? 'coach' : 'store', id) : planEditHref(id), router.replace);
   }
 
   function save() {
@@ -127,8 +129,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
     return run({
       ...saving,
       request: () => scheduleCreateApi.createSchedule(body),
-      onDone: ({ id, studentErrors }) =>
-        void leaveCreated(id, createdText(body, draft.students, studentErrors)),
+      onMade: ({ id, studentErrors }) => leaveCreated(id, createdText(body, draft.students, studentErrors)),
       onError: '创建失败',
     });
   }

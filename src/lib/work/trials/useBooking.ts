@@ -83,8 +83,8 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     void run({
       request: () => send(body),
       announces: deskOrdersChanged,
+      isUnpaid: (trial) => !!trial && body.settlement.mode === 'wechat',
       onDone: (trial) => trial && follow(trial, body.settlement),
-      onLeft: (trial) => trial && showAlert('预约成功', booked),
       onError(error) {
         unanswered.current = null;
         alertError('预约失败', error, '');

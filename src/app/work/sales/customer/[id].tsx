@@ -54,10 +54,8 @@ export default function CustomerDetailScreen() {
       confirm: { title: '提示', message: '确定认领该客资数据？' },
       request: () => salesApi.claimCustomers([id]),
       announces: leadsChanged,
-      onDone() {
-        void showAlert('认领成功', '已经放进「我的客资」');
-        back();
-      },
+      onMade: () => void showAlert('认领成功', '已经放进「我的客资」'),
+      onDone: back,
       onError(error) {
         alertError('认领失败', error);
         if (salesApi.wasClaimedByOthers(error)) leadsChanged.announce();

@@ -2,7 +2,6 @@ import { useState, type ReactNode } from 'react';
 import { Text } from 'react-native';
 
 import { errorText } from '@/lib/load/errorText';
-import { useWhenShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import type { LoadKey } from '@/lib/load/usePerKey';
 import { useReport } from '@/lib/load/useReport';
@@ -35,15 +34,6 @@ interface WorkflowTexts {
   fallback?: string;
 }
 
-/** The failure is already on the screen. */
-const quietly = async (reload: () => unknown) => {
-  try {
-    await reload();
-  } catch {
-    // What was there before stays.
-  }
-};
-
 /**
  * One change at a time, reported inside the form unless its outcome is unknown, and followed by `reload`. What it
  * reports is about `about`, such as the month or the record shown and what is typed: it goes once that is another.
@@ -54,7 +44,6 @@ export function useWorkflowAction(
   formTexts?: WorkflowTexts,
 ): WorkflowAction {
   const guarded = useAction();
-  const whenShown = useWhenShown();
   const error = useReport(about);
   const message = useReport(about);
   const [sending, setSending] = useState(false);
@@ -73,18 +62,22 @@ export function useWorkflowAction(
         const answer = action();
         setSending(true);
         await answer.finally(() => setSending(false));
+      },
+      isStill: message.isShown,
+      onDone() {
         isMade = true;
-        if (after) whenShown(() => error.isOpen() && after());
+        if (error.isOpen()) after?.();
         if (message.isShown()) message.say(saved);
-        await reload();
       },
-      onError(failure) {
-        // What was saved stays reported as saved if only the reload failed.
-        if (isMade) error.say(errorText(failure, fallback));
-        else error.fail(failure, fallback);
+      onError: (failure) => error.fail(failure, fallback),
+      async reload() {
+        try {
+          await reload();
+        } catch (failure) {
+          // After a failure, that one stays on the screen.
+          if (isMade) error.say(errorText(failure, fallback));
+        }
       },
-      // Mostly a colleague was faster, or the change was made all the same.
-      reload: () => isMade || quietly(reload),
     });
   }
 

@@ -66,6 +66,7 @@ export function useSale(buyer: Buyer) {
         const order = orderNo ? `订单 ${orderNo} 已创建` : '订单可能已创建';
         void showAlert('办卡失败', `${order}，请从会员购卡记录继续办理，勿重复提交`);
       },
+      isUnpaid: () => true,
       onError: alertFailure,
     });
   }

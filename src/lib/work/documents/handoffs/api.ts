@@ -12,7 +12,7 @@ export const submitCostHandoff = (body: HandoffBody) =>
   workHttp.post(HANDOFFS, body, seenOn('cost-handoffs'));
 
 export const reviewCostHandoff = (id: number, action: 'approve' | 'reject', note: string) =>
-  workHttp.post(`${HANDOFFS}/${id}/review`, { action, note }, seenOn('cost-handoffs'));
+  workHttp.post(`${HANDOFFS}/${id}/review`, { action, note }, { ...seenOn('cost-handoffs'), about: action });
 
 export const withdrawCostHandoff = (id: number, note: string) =>
   workHttp.post(`${HANDOFFS}/${id}/withdraw`, { note }, { repeatable: true, ...seenOn('cost-handoffs') });

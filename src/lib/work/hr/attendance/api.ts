@@ -7,5 +7,5 @@ import { parseAttendanceRow } from './types';
 export const attendanceApi = {
   month: (period: string) => workHttp.getAll('/api/hr/attendance', parseAttendanceRow, { period }),
   handle: (id: number, body: HandlingBody) =>
-    workHttp.post(`/api/hr/attendance/${id}`, body, seenOn('hr-attendance')),
+    workHttp.post(`/api/hr/attendance/${id}`, body, { ...seenOn('hr-attendance'), about: body.action }),
 };

@@ -14,6 +14,7 @@ export const noticeApi = {
   publish: (body: NoticeBody) =>
     workHttp.post('/api/hr/notices', body, {
       withKey: (requestKey) => ({ ...body, requestKey }),
+      about: [body.title, body.content],
       ...seenOn('hr-notices'),
     }),
   async draft(category: string, title: string, points: string) {
