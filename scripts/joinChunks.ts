@@ -41,10 +41,7 @@ function joinSmall(chunks: Group[]): Group[] {
   return done;
 }
 
-/**
- * Writes the modules of several chunks into one. Only the last keeps its end, which tells the loader that all are
- * there.
- */
+/** Writes several chunks into one. Only the last keeps its end, which tells the loader that all modules are there. */
 function writeTogether(files: string[], joined: string): void {
   const sections = [];
   const end = '\n(function(){var s=typeof document';

@@ -77,14 +77,14 @@ export function openMemberFile(memberId: number, storeId: number, entries: First
   return opened;
 }
 
-/** Staff who know no name of theirs yet read the one that they give themselves. */
+/** Puts a member's new nickname into the files in which staff have entered no name of their own. */
 export function nameFiles({ id, phone, nickname }: Member): void {
   for (const file of filesOfMember(id)) {
     if (file.name === firstNickname(phone)) memberFiles.update(file, { name: nickname });
   }
 }
 
-/** How staff take someone on. Who has no account yet gets one, and finds their records at the first sign-in. */
+/** How staff take on a customer. One without an account gets it now, and finds their records at the first sign-in. */
 export function openFileByPhone(phone: string, storeId: number, entries?: FirstEntries): MemberFile {
   if (!/^1\d{10}$/.test(phone)) refuse('手机号格式不正确');
   return openMemberFile((memberByPhone(phone) ?? addMember({ phone })).id, storeId, entries);

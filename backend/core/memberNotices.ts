@@ -67,7 +67,7 @@ const isOldNews = (memberId: number, { action, actorId, postId }: SocialNews) =>
 
 let isSilent = false;
 
-/** For the seeded past, whose news nobody wants any more. */
+/** For the seeded past: old news is of no use to anybody. */
 export function withoutMemberNotices(work: () => void): void {
   isSilent = true;
   try {
@@ -77,7 +77,7 @@ export function withoutMemberNotices(work: () => void): void {
   }
 }
 
-/** How every subject tells a member. Nobody hears of their own doing, and a walk-in (null) hears nothing. */
+/** How every subject tells a member. Nobody is told of what they did themselves; a walk-in (null) is told nothing. */
 export function notifyMember(memberId: number | null, news: SystemNews | SocialNews): void {
   if (memberId === null || isSilent) return;
   if ('action' in news && (news.actorId === memberId || isOldNews(memberId, news))) return;

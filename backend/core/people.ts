@@ -47,7 +47,7 @@ export function addMember(fields: Partial<Member> & { phone: string }): Member {
 
 const forgetters: ((memberId: number) => void)[] = [];
 
-/** Whatever keeps something personal of a member, or puts them before others, drops it here. */
+/** Registers what to delete with an account: whatever is personal, or shows the member to others. */
 export const onAccountClosed = (forget: (memberId: number) => void) => void forgetters.push(forget);
 
 /** Nothing is left of the person, and the phone is free for a new account. */

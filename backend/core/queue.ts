@@ -2,10 +2,10 @@
 
 import { backdated, now } from './clock.ts';
 
-/** The next one last, where it is quickly put and taken; for the same moment, in the order of asking. */
+/** Sorted with the next one last, where adding and taking is quick. Work for the same moment keeps its order. */
 const waiting: { moment: number; work(): unknown }[] = [];
 
-/** Nothing is ever taken off the queue, so `work` must look whether it is still called for. */
+/** Nothing is ever taken off the queue, so `work` must check whether it is still needed. */
 export function at(moment: number, work: () => unknown): void {
   let low = 0;
   let high = waiting.length;

@@ -1,4 +1,4 @@
-/** From 0 to 1; always the same for the same number, and unlike that of its neighbours. */
+/** A number from 0 to 1: always the same for the same seed, and unlike that of the next seed. */
 export const scatter = (seed: number) => Math.abs(Math.sin(seed * 12.9898) * 43_758.5453) % 1;
 
 /** The choices one after the other, round and round. */

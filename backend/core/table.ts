@@ -28,7 +28,7 @@ class Index<T> {
 
 /** Records of one kind, numbered in the order in which they were added. */
 export class Table<T extends { id: number }> {
-  /** So many records were added to any table. */
+  /** How many records were added, in all tables together. */
   static added = 0;
 
   readonly #rows = new Map<number, T>();

@@ -26,7 +26,7 @@ export const TRADE = new Map<number, Trade>([
 
 export const tradeOf = (store: Store) => TRADE.get(store.id) as Trade;
 
-/** Who has left the staff did so this many days ago. */
+/** Staff who have left did so this many days ago. */
 const LEFT_AGO = 45;
 
 interface Crew {

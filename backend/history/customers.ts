@@ -1,4 +1,4 @@
-// The past has people of its own, so that nobody whom a walk names gains an order or loses a yuan.
+// The past has customers of its own, so that the people whom walks name gain no orders and lose no money.
 
 import { channelsOf } from '../core/channels.ts';
 import { now } from '../core/clock.ts';

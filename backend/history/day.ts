@@ -5,7 +5,7 @@ import { at } from '../core/queue.ts';
 import { scatter } from '../core/scatter.ts';
 import type { Store } from '../core/stores.ts';
 
-/** Before these only cards were sold, so that a year can be laid beside the one before. */
+/** On earlier days only cards were sold. That is enough to compare a year with the one before. */
 export const FULL_DAYS = 120;
 
 export interface PastDay {
@@ -67,7 +67,7 @@ export class Luck {
   }
 }
 
-/** A later step of a story. One that has not come yet is left to the staff. */
+/** Queues a later step, such as a refund. One that would lie in the future is left to the staff. */
 export function later(moment: number, work: () => unknown): void {
   if (moment < PRESENT) at(moment, work);
 }

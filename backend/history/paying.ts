@@ -40,7 +40,7 @@ const REVIEW_REMARKS: Partial<Record<Channel, string>> = {
   bank: '银行流水已核对',
 };
 
-/** Finance looks for offline money the next morning. Where that has not come yet, the customer scanned a code. */
+/** Finance reviews offline money the next morning. If that is still to come, the customer scanned a code instead. */
 export function collect(order: Order, wanted: Channel): PaidPayment {
   const reviewAt = momentOf(dayOf(now() + DAY), 570 + (order.id % 90));
   const channel = wanted in REVIEW_REMARKS && reviewAt >= PRESENT ? 'alipay_isv' : wanted;

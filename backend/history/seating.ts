@@ -25,7 +25,7 @@ export function areCourtsFree(
   );
 }
 
-/** So many of them, each once: neighbours in the list, who therefore meet again and again. */
+/** That many different customers. They are neighbours in the list, so that the same people meet again and again. */
 export function someOf(customers: Customer[], count: number, luck: Luck): Customer[] {
   const first = Math.floor(luck.next() * customers.length);
   return customers

@@ -40,7 +40,7 @@ const AFTERWARDS: { afterHistory(store: Store): void }[] = [storeDesk, targets, 
 
 function seed(): void {
   const open = [...TRADE.keys()].map((id) => stores.need(id));
-  // What the other seeds left to the queue does send its notices.
+  // Runs before the past does, since what the other seeds have queued does send its notices.
   runDueWork();
   withoutMemberNotices(() => {
     for (let ago = ALL_DAYS; ago >= 0; ago -= 1) {

@@ -18,7 +18,7 @@ export class Input {
   }
 
   number(name: string, fallback = 0): number {
-    // Read as "none", a list of ids would widen a filter to everything.
+    // A list of ids must not be read as "none", which would widen a filter to everything.
     if (/^\d+(,\d+)+$/.test(this.text(name))) refuse(`参数 ${name} 只能有一个值`);
     const value = Number(this.text(name) || NaN);
     return Number.isFinite(value) ? value : fallback;

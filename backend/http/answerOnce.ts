@@ -14,7 +14,7 @@ export const answerOnce: MiddlewareHandler = async (c, next) => {
   const key = c.req.header('idempotency-key');
   if (!key) return next();
   const type = c.req.header('content-type') ?? '';
-  // A form is known by its boundary, which is drawn anew for each.
+  // A form is recognised by its boundary, which is new for each form.
   const body = type.includes('application/json') ? await c.req.text() : type;
   const request = JSON.stringify([key, c.req.header('authorization'), c.req.method, c.req.url, body]);
 

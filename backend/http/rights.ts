@@ -95,8 +95,8 @@ export const grantsOf = ({ role, template }: Standing) => ({
 });
 
 /**
- * Any one of `keys` counts for configured roles, any one of `codes` for the default ones. Where looking has no key of
- * its own, a page stands for it ("/trials"): those may look who have it on their menu.
+ * Any one of `keys` counts for configured roles, any one of `codes` for the default ones. Where no key grants looking,
+ * a page such as "/trials" takes its place: whoever has it on their menu may look.
  */
 export function hasRight(post: Standing, keys: string, ...codes: string[]): boolean {
   const { full, permissionKeys, apiCodes } = grantsOf(post);

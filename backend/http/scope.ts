@@ -34,8 +34,8 @@ export function scopeOf(call: Call, usual: { from?: string; to?: string } = {}):
 }
 
 /**
- * For what is told of lessons. A coach's own are theirs in any store, unless they ask for one: they still hold, and
- * are paid for, those at a store that they have left.
+ * The scope of routes about lessons. For coaches it covers all stores, unless they ask for one: they still teach, and
+ * are paid for, lessons at a store that they have left.
  */
 export function lessonScopeOf(call: Call): Scope {
   const { portal, business } = requireStaff(call);

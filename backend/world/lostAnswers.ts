@@ -4,19 +4,19 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { Table } from '../core/table.ts';
 import type { Levers } from '../http/subject.ts';
 
-/** What no change goes by: POSTs that read, quote or compose, sign-ins, and what nobody would miss. */
+/** Requests that count as no change: POSTs that read, quote or compose, sign-ins, and what nobody would miss. */
 const NO_CHANGE =
   /\/auth\/|\/(list|list_all|detail|search|locate|[\w-]*match\/create|compute|read|read-all|mark_read|register|unregister|claim|sms|chat|stream|ask|plan|ai|polish|draft|transcribe|[\w-]*(quote|preview|check|recommendations|copy|link|code|compose|gaps|qr|poster)|balance|prepare|prepare-card|payments?|growth\/records|stadium|shares)$/;
 
 const LATE_MS = 3000;
 
-/** The same wish sent anew may carry another one. */
+/** Left out when requests are compared: a repeat may carry a new key. */
 const REQUEST_KEY = /"request(Id|Key)":"[^"]*"/g;
 
 const carriedOut = new Set<string>();
 let carriedOutTwice: string[] = [];
 
-/** A repeat that is refused, or adds no record, does no harm. */
+/** Notes a change that was carried out twice. A repeat that is refused, or adds no record, does no harm. */
 async function carryOut(change: string, c: Context, next: () => Promise<void>) {
   const before = Table.added;
   await next();
@@ -41,7 +41,7 @@ export function loseAnswers(isLate: boolean): MiddlewareHandler {
     if (lost.has(change)) return carryOut(change, c, next);
     if (isLate) void sleep(LATE_MS).then(() => carryOut(change, c, next));
     else await carryOut(change, c, next);
-    // A refusal is heard: nothing was carried out.
+    // A refusal does arrive, since nothing was carried out.
     if (c.error) return;
     lost.add(change);
     c.res = new Response('<h1>Bad Gateway</h1>', { status: 502 });

@@ -14,7 +14,7 @@ export interface OrderHooks<O> {
   onCancelled?(order: O, why: CancelReason): void;
   /** For every refund that is done. After one in part the order is still paid. */
   onRefunded?(order: O, refund: Refund): void;
-  /** The refund now waits for the store, or for finance: told at each of the two. */
+  /** The refund now waits for the store or for finance. Called for each of the two. */
   onRefundWaits?(order: O, refund: Refund): void;
   /** The store or finance has said no, and the order stands as it was. */
   onRefundRefused?(order: O, refund: Refund): void;
@@ -25,9 +25,9 @@ export interface OrderHooks<O> {
 export interface KindRules<Detail, Buyer extends number | null = number> extends OrderHooks<
   Order<Detail, Buyer>
 > {
-  /** The line of its orders, unless one is placed with another. */
+  /** The business line of its orders, unless an order is placed with another. */
   line: Line | null;
-  /** The type under which members read it, where that is another kind's. */
+  /** The type that members are told, where it is that of another kind. */
   type?: string;
   /** The kind's own fields in the member's order detail. */
   describe?(order: Order<Detail, Buyer>): Record<string, unknown>;

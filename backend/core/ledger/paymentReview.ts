@@ -30,7 +30,7 @@ interface Corrections {
   sellerId?: number;
 }
 
-/** Who was named to look for the money. Once they have left, it is anybody's who has the right. */
+/** The staff who were named to look for the money. When all have left, anybody with the right may do it. */
 export const reviewersOf = ({ review }: Payment): number[] =>
   (review?.reviewerIds ?? []).filter((id) => isActive(staffMembers.need(id)));
 

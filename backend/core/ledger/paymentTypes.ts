@@ -13,7 +13,7 @@ export const CLASS_OF_CHANNEL = {
   bank: 'offline',
   pos: 'offline',
   wechat_offline: 'offline',
-  // What was handed back on a card at one store pays at another, or for another project.
+  // Pays with what was handed back on a card at another store, or for another project.
   transfer_stadium: 'offline',
   transfer_project: 'offline',
 } as const;

@@ -51,7 +51,7 @@ export interface Order<Detail = unknown, Buyer extends number | null = number | 
   period: { startsAt: number; endsAt: number } | null;
   /** The earliest start that it ever had, once it was moved. */
   firstStart?: number;
-  /** For seats in a lesson or play: what cards that count uses or lessons go by. */
+  /** For seats in a lesson or play: what a card that counts uses or lessons is charged by. */
   usage: { seats: number; lessonUnits: number } | null;
   /** Set when the member has to confirm on site that they came. */
   handIn: { by: number; at: number | null } | null;

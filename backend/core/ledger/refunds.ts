@@ -57,10 +57,10 @@ export function unreviewedStage(order: Order): RefundStage {
   return classOf(payment) === 'online' ? 'processing' : 'finance';
 }
 
-/** To move an order does not make a late refund an early one. */
+/** Moving an order to a later time must not turn a late refund into an early one, so its first start counts. */
 export const firstStartOf = ({ period, firstStart }: Order) => firstStart ?? period?.startsAt ?? Infinity;
 
-/** Up to then before its start an order is given back without a review, to a member as at the desk. */
+/** An order is refunded without a review up to this many hours before its start, by a member as at the desk. */
 export const { FREE_CANCEL_HOURS } = facts;
 
 export const isFreelyCancelled = (order: Order) => firstStartOf(order) - now() >= FREE_CANCEL_HOURS * HOUR;

@@ -20,7 +20,7 @@ function fillDay(storeId: number, daysAhead: number) {
   const times = timesOf(terms);
   const taken = new Set(holdersOf(storeId, day).keys());
   const courts = onlineCourtsOf(storeId);
-  // A hall with many courts has no more visitors for it.
+  // A hall with many courts does not have more visitors because of that.
   const share = Math.min(1, MOST_FILLED / courts.length);
 
   for (const court of courts) {

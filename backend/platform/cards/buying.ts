@@ -136,7 +136,7 @@ export interface Sale extends Partial<
   opening?: Opening;
 }
 
-/** Only then is a sale a renewal: a trial's fee or a court does not make it one. */
+/** Whether the next sale is a renewal. Having paid for a trial or a court does not make it one. */
 const hasBoughtCard = (memberId: number, storeId: number) =>
   ordersOfMember(memberId).some(
     (order) =>

@@ -82,13 +82,13 @@ export const lessPenalty = (card: HeldCard, value: number, askedAt?: number) =>
 export interface CardRefund extends Omit<RefundTerms, 'fee' | 'snapshot'> {
   worth: number;
   amount: number;
-  /** When it had to be approved first. */
+  /** When the refund was asked for, if it had to be approved first. */
   askedAt?: number;
 }
 
 /**
- * Hands `worth` back for `amount`; what that is short of its value is the fee. No payment gives back more than it
- * brought, so the refund of a card that was topped up may be several, each for its share of the worth.
+ * Hands `worth` back for `amount`; the difference to its value is the fee. No payment gives back more than it brought,
+ * so a card that was topped up may get several refunds, each for its share of the worth.
  */
 export function refundCard(
   card: HeldCard,
@@ -130,7 +130,7 @@ export function refundCard(
   return made;
 }
 
-/** What the card paid for was given back after the card was: its holder has that much again, to use or to hand back. */
+/** Reopens a refunded card when something that it had paid for is refunded later: its holder has that worth again. */
 function reopenFor(order: Order): void {
   const card = heldCards.get(paymentOf(order)?.card?.cardId ?? 0);
   if (card?.state !== 'closed' || balanceOf(card) <= 0) return;
@@ -140,7 +140,7 @@ function reopenFor(order: Order): void {
 }
 
 watchLedger({
-  // The refusal gave the card free, and it may have been used since.
+  // The card was released when the refund was refused, and may have been used since.
   beforeRefundRevived(_, { snapshot, worth }) {
     if (snapshot) checkHolds(heldCards.need(snapshot.cardId), worth);
   },

@@ -62,7 +62,7 @@ const paysFor = ({ terms }: HeldCard, { kind, line }: Purchase) =>
   kind !== 'general' &&
   (terms.category === CATEGORY.general || KIND_OF_CATEGORY[terms.category] === kind);
 
-/** A card that gives more than it costs takes real money: value could earn its bonus over and over. */
+/** Buying a card that holds more than it costs takes real money: value could earn its bonus over and over. */
 function carriesBonus({ id, amount }: Purchase): boolean {
   const bought = id === undefined ? undefined : cardSoldBy(id);
   return bought?.terms.itemType === ITEM_TYPE.value && totalOf(bought) > amount;

@@ -60,7 +60,7 @@ export const chargesOf = (card: HeldCard): CardUse[] =>
     )
     .toSorted((a, b) => b.paidAt - a.paidAt);
 
-/** What of that was not given back. */
+/** Those charges that were not refunded. */
 export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => order.state === 'paid');
 
 /** Until what it paid for has begun, a use goes by the day of its charge. */

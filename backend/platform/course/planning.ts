@@ -35,7 +35,7 @@ function checkCoachesFree(draft: LessonDraft, own?: Lesson): void {
   const { businessId } = stores.need(draft.storeId);
   for (const id of draft.coachIds ?? []) {
     const coach = staffMembers.need(id, (staff) => staff.businessId === businessId);
-    // Whoever taught it, or was to, may have left since.
+    // A coach who is already on the lesson stays, even if they have left the staff since.
     if (!isActive(coach) && !own?.coachIds.includes(id)) refuse(`教练${coach.name}已离职或停用`);
     const other = lessonOfCoachDuring(id, draft, own);
     if (!other) continue;
@@ -78,7 +78,7 @@ export function cancelLesson(lesson: Lesson, cause: Cause): void {
 
 export const confirmMomentOf = ({ startsAt, confirmMinutes }: Lesson) => startsAt - confirmMinutes * MINUTE;
 
-/** To be asked for anew after a change of its times. A lesson that is opened after that moment is not counted. */
+/** Counts the lesson's people at its confirm time, if that is still to come. Call it again when its times change. */
 export function countAtConfirmTime(lesson: Lesson): void {
   const moment = confirmMomentOf(lesson);
   if (lesson.confirmMinutes <= 0 || moment <= now()) return;

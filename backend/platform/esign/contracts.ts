@@ -122,7 +122,7 @@ export function requireSigned(order: Order): void {
   }
 }
 
-/** A contract falls with its order. Empty while it stands. */
+/** Why the contract is void: its order was cancelled or refunded. Empty while it stands. */
 export function voidReasonOf({ signer }: Contract): string {
   const order = signer.kind === 'member' && orders.need(signer.orderId);
   if (!order || isLive(order)) return '';
@@ -161,6 +161,6 @@ export function signContract(contract: Contract, signature: string): void {
 
   if (contract.sealedAt) fileContract(contract);
   else if (template.sealsItself || !template.handwritten) sealContract(contract);
-  // What staff leave lying is sealed for them.
+  // A contract that staff leave lying is sealed for them.
   else at(now() + SEAL_WAIT, () => contract.sealedAt || voidReasonOf(contract) || sealContract(contract));
 }

@@ -40,7 +40,7 @@ export function checkPayment(payment: Payment): void {
   if (!isInvoiceable(payment)) refuse('该笔消费不能开票');
 }
 
-/** A title and its tax number belong together: the other partners that the business has invoiced either with. */
+/** Where the business has invoiced the same title with another tax number, or the same number with another title. */
 export function historyAgainst(businessId: number, { personal, title, taxNo }: Purchaser) {
   const others = invoicesOfBusiness(businessId)
     .filter(({ issue, purchaser }) => issue && !purchaser.personal)

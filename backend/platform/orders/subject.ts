@@ -45,7 +45,7 @@ function upcomingBookings(call: Call) {
         const day = dayOf(period.startsAt);
         return first && last ? first <= day && day <= last : !hasEnded(order) || awaitsRedemption(order);
       })
-      // What is to come begins with the next, a range of days with the latest.
+      // Coming orders begin with the next one, a range of days with the latest.
       .toSorted((a, b) => (a.period.startsAt - b.period.startsAt) * (first && last ? -1 : 1))
       .map(({ order, period }) => bookingToWire(order, period))
   );

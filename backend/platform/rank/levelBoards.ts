@@ -34,7 +34,7 @@ const BOARDS: Record<string, Board> = {
   improve(memberId, { from, to }) {
     const before = levelOf(memberId, from);
     const after = levelOf(memberId, to);
-    // Answering the survey more boldly is no progress.
+    // A bolder answer to the survey is no progress.
     if (!before || !after || after.stage === LEVEL_STAGE.selfAssessed) return { shown: {}, rankedBy: [0] };
     const gain = (after.level - before.level) / 10;
     return { shown: { level: levelText(after.level), gain }, rankedBy: [gain, after.level] };

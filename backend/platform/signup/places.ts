@@ -62,7 +62,7 @@ export function vacancyOf(session: Session, seats = 1): { offer: Offer | null } 
   return offer ? { offer } : null;
 }
 
-/** First come, first. Whoever was not served by their cut-off is no longer in it. */
+/** The waitlist, first come first served. Those who got no place by their cut-off are no longer in it. */
 export const queueOf = (session: Session) =>
   enrollmentsOf(session).filter(({ state, wait }) => state === 'waiting' && now() < (wait?.cutoff ?? 0));
 

@@ -235,7 +235,7 @@ function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): E
 export function signUp(session: Session, request: SignupRequest): Enrollment {
   const { memberId, traineeId, seats = 1, staffId } = request;
   if (session.state === 'cancelled') refuse('本场已取消');
-  // Who attended a lesson unannounced is entered afterwards.
+  // Somebody who attended a lesson unannounced is entered afterwards.
   if (session.state === 'completed' && !(staffId && session.kind === 'schedule')) refuse('本场已结束');
   if (!staffId && !isUpcoming(session)) refuse('本场已开始，无法报名');
   if (!Number.isInteger(seats) || seats < 1) refuse('报名人数不正确');

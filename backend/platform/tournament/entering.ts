@@ -73,7 +73,7 @@ function admit(entry: Entry): void {
   }
 }
 
-/** What an entrant relies on, and is told of when it changes. */
+/** The terms of an event. Those who have entered are told when one of them changes. */
 export const termsOf = ({ tournament, fee }: TournamentEvent): Term[] => [
   { key: 'match_dates', label: '比赛日期', value: tournament.days.join('、') },
   { key: 'address', label: '比赛地址', value: tournament.place.address },

@@ -28,7 +28,7 @@ function applicationToWire(application: TrialApplication) {
     level_text: application.level,
     remark: application.remark,
     created_at: isoText(application.createdAt),
-    // Who applied with somebody else's number cannot open that person's order.
+    // Somebody who applied with another person's number cannot open that person's order.
     platform_order_id: seat?.memberId === application.memberId ? seat.orderId : undefined,
   };
 }

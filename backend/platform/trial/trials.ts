@@ -51,7 +51,7 @@ export const businessOfTrial = ({ seat }: Trial) => stores.need(seat.session.sto
 
 export const owesFee = ({ seat }: Trial) => orderOf(seat)?.state === 'unpaid';
 
-/** Whoever was called present has completed it, once the fee has come. */
+/** A trial is completed once its guest was called present and the fee has come. */
 export function stateOf(trial: Trial): 'booked' | 'completed' | 'canceled' {
   const { state, session, rollCall } = trial.seat;
   if (state === 'cancelled' || session.state === 'cancelled') return 'canceled';

@@ -56,8 +56,8 @@ const RANKS: Record<string, (venue: Found) => number> = {
 };
 
 /**
- * Among equals, as all are by distance without a position, those that sell online and the better rated lead.
- * What suits less comes last, however near.
+ * Sorts by what the query names. Equal venues, as all are by distance without a position, are sorted by selling online
+ * and then by rating. Those that suit less come last, however near.
  */
 function sortedPage<T extends Found>(
   query: Input,
@@ -118,7 +118,7 @@ const wantedSlots = (store: Store, query: Input) =>
 /** A longer time is a part of the day to choose an hour from. */
 const LONGEST_GAME = 2 * 60;
 
-/** One court from the first wanted hour to the last, if that is longer than must be booked anyway: who asks for two hours means both. */
+/** One court for the whole wanted time, if that is longer than must be booked: "two hours" means both. */
 function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
   const from = query.text('time_start');
   const to = query.text('time_end');
@@ -169,7 +169,7 @@ export function searchFreeCourts(query: Input) {
   return sortedPage(
     query,
     found.toSorted((a, b) => a.min_price - b.min_price),
-    // Who asks for seven o'clock is not helped by nine, nor who names no day by tomorrow.
+    // Nine o'clock does not suit a member who asks for seven, nor tomorrow one who names no day.
     ({ available_slots: [first] }) =>
       hourOf(first?.start_time ?? '') > (hourOf(query.text('time_start')) || 24) + 1 ||
       (!query.has('date') && first?.date !== today()),

@@ -73,7 +73,7 @@ test('the search for free courts stops offering a slot once it is booked', async
   });
   assert.partialDeepStrictEqual(await offered(), [{ space_id: court.id + 1, time: '10:00-11:00' }]);
 
-  // Who asks for two hours is offered a court that is free for both, before single hours.
+  // A search for two hours offers a court that is free for both before it offers single hours.
   Object.assign(query, { time_start: '09:00' });
   assert.partialDeepStrictEqual(await offered(), [
     { space_id: court.id + 1, time: '09:00-11:00', price: 32_000 },

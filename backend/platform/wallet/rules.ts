@@ -61,7 +61,7 @@ export function withdraw(memberId: number, amount: number, bizType = '') {
       move(payout, 'TRANSFERING');
       at(now() + TRANSFER_TIME, () => {
         move(payout, 'SUCCESS');
-        // The same money, so the same line.
+        // This is the same money, so the line of the log is changed and none is added.
         walletLog.update(entry, { type: LOG_TYPE.withdrawn, fee: feeOn(amount), remark: '已转入微信零钱' });
       });
     },

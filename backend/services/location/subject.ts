@@ -83,7 +83,7 @@ function nameLocation(call: Call) {
   });
 }
 
-/** The places with this word within a boundary "nearby(lat,lon,metres)": of those that answer to it alike, the nearest first. */
+/** The places with this word within a boundary "nearby(lat,lon,metres)": the best match first, then the nearest. */
 function searchNearby(call: Call) {
   const [lat = 0, lon = 0, metres = 0] =
     call

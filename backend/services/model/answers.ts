@@ -1,5 +1,5 @@
-// Rules in place of a mind. Of the app they know only what the request tells them, like any model: its prompt, and
-// what the functions replied.
+// Answers by rule, in place of a real model. Like any model they know of the app only what the request tells them: its
+// prompt, and what the functions replied.
 
 import { backdated, momentOf, monthDay, now, today, weekdayOf } from '../../core/clock.ts';
 import { Refusal } from '../../core/refusal.ts';
@@ -43,7 +43,7 @@ const MATTERS: [RegExp, string][] = [
   [/[发写].*笔记/, '发布笔记'],
 ];
 
-/** Of these one speaks after a booking, not of a new one. */
+/** Words that are about a booking already made, not about a new one. */
 const AFTER_BOOKING =
   /退|取消|订错|改期|改时间|订的.*改|投诉|物流|快递|订单|客服|入驻|当.{0,3}教练|安排|日程|我的/;
 

@@ -21,7 +21,7 @@ const PERSON_AND_DAY = new RegExp(
   `(?:^|约)([^，,\\s我你有约球个]{2,3})(?:${DAY.source}).{0,6}(?:有空(?!场)|有时间|课)`,
 );
 
-/** Who takes any sport gets the one that most clubs have. */
+/** For members who take any sport: they get the one that most clubs have. */
 const ANY_SPORT = /随便|无所谓|^都(行|可以)/;
 
 const FUNCTIONS: [RegExp, string][] = [
@@ -40,7 +40,7 @@ const FUNCTIONS: [RegExp, string][] = [
 /** A question about a sport is no wish to play it. */
 const QUESTION = /怎么(?!样)|如何|为什么|什么|多久|谁|哪个|几岁|多大|比赛|赛事|减肥/;
 
-/** Beside a day and an hour, words that amend a wish are few, or say that they do. */
+/** Words that amend a wish, beside a day and an hour: either there are few of them, or they say so. */
 const AMENDS = /^.{0,5}$|^不是|呢|[换改][成到个]|小时|以[内下]|全城|远|附近|[吧行][。！？]?$/;
 const amendsIn = (words: string) => AMENDS.test(words.replace(DAY, '').replace(CLOCK, ''));
 

@@ -70,7 +70,7 @@ const monthFrom = (ago: number) =>
 type Reading = [pattern: RegExp, read: (found: string[], way: number) => Days];
 
 const READINGS: Reading[] = [
-  // Read in part, they would be another day.
+  // Refused, because a part of these words alone would name another day.
   [/下下|上上|大前天|月[初中底]|去年|季度|半年|\d+\/\d+/, () => refuse('没听懂是哪一天，请说几月几号')],
   [/\d{4}-\d\d-\d\d/, ([day = '']) => (isDay(day) ? daysFrom(day) : refuse('没有这个日期'))],
   [

@@ -6,7 +6,7 @@ type CodePurpose = 'login' | 'reset' | 'own-password';
 
 const CODE_LIFE = 5 * MINUTE;
 
-/** When each code that is out runs out, by purpose and phone. */
+/** When each code that was sent runs out, by purpose and phone. */
 const expiries = new Map<string, number>();
 
 export function sendCode(purpose: CodePurpose, phone: string): void {

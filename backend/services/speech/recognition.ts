@@ -1,4 +1,4 @@
-// Nothing is recognised here: whoever makes a sound is taken to say the sentence that a lever has set.
+// Nothing is recognised here: any sound counts as the sentence that a lever has set.
 
 import type { SocketListener } from '../../http/subject.ts';
 

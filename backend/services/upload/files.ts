@@ -6,7 +6,7 @@ import { asksForSnapshot } from '../../http/staticFiles.ts';
 import type { Call } from '../../http/subject.ts';
 import { firstFrameOf } from './snapshot.ts';
 
-// Files are served from the app's own origin, so their type never comes from the sender: none is a page.
+// Files are served from the app's own origin, so their type is never the sender's choice, and none is a page.
 const TYPES: Record<string, string> = {
   '.jpg': 'image/jpeg',
   '.jpeg': 'image/jpeg',
