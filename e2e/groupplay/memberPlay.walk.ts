@@ -42,7 +42,10 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await answerAlert(page, '成局截止时间不能晚于开始时间');
 
   await pickTomorrow(page, /^成局截止/, '成局截止时间', '12:00');
+  await backend.pull('route-is-late', { path: '/v1/platform/user_group_play/create', ms: 2000 });
   await publish(page);
+  await button(page, '返回').click();
+  await answerAlert(page, '请等待当前操作完成');
   await answerAlert(page, '发布成功', '查看球局');
   await expect(text(page, '@工人体育场 网球约局 基础 诚邀球友')).toBeVisible();
   await expect(text(page, 'AA ¥50.00/人')).toBeVisible();
