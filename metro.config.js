@@ -39,7 +39,7 @@ const rules = [
   {
     from: /expo-router.build/,
     name: /\/views\/SuspenseFallback$/,
-    by: './src/components/shell/SuspenseFallback.ts',
+    by: './src/components/shell/SuspenseFallback.tsx',
   },
   {
     from: /expo-router.build/,

@@ -9,8 +9,8 @@ import { pushAbove, replaceAt, type PaneStack } from '@/lib/navigation/paneStack
 import { colors } from '@/lib/theme/tokens';
 
 import { CrashScreen } from './CrashScreen';
-import { PaneSpinner } from './PaneSpinner';
 import { ScreenFrame } from './ScreenFrame';
+import { SuspenseFallback } from './SuspenseFallback';
 
 interface Props {
   route: PaneRoute;
@@ -38,7 +38,7 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
       <PaneContext value={pane}>
         <ScreenFrame covered={covered}>
           <Try catch={CrashScreen}>
-            <Suspense fallback={<PaneSpinner />}>{layOut(route, Screen && <Screen />)}</Suspense>
+            <Suspense fallback={<SuspenseFallback />}>{layOut(route, Screen && <Screen />)}</Suspense>
           </Try>
         </ScreenFrame>
       </PaneContext>

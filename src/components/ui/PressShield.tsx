@@ -1,17 +1,25 @@
 import { useLayoutEffect, useState, type PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
 const NEW_MS = 400;
 
-/** Counts the sheets and alerts that have gone. */
-const useWindowsGone = create(() => 0);
-const noteGone = () => useWindowsGone.setState((count) => count + 1, true);
+/** Counts what lay over a screen, or stood in its place, and has gone. */
+const useGone = create(() => 0);
+const noteGone = () => useGone.setState((count) => count + 1, true);
+
+/** For whatever shows, when it goes, something that has then just come up. */
+export const useLeavesBare = (shown = true) => useLayoutEffect(() => (shown ? noteGone : undefined), [shown]);
+
+// A browser looks for the mark, see public/index.html. A phone gives this the touch, and scrolls all the same, since
+// there is no view of its own for it.
+const NO_PRESS =
+  Platform.OS === 'web' ? { dataSet: { new: '' } } : { onStartShouldSetResponderCapture: () => true };
 
 interface PressShieldProps {
   /** Whether the user sees it. */
   shown?: boolean;
-  /** Lies over the whole window, so that what it leaves bare has just come up too. */
+  /** Lies over the whole window. */
   isWindow?: boolean;
 }
 
@@ -20,9 +28,9 @@ interface PressShieldProps {
  * It scrolls at once, and obeys keys and screen readers.
  */
 export function PressShield({ shown = true, isWindow, children }: PropsWithChildren<PressShieldProps>) {
-  const gone = useWindowsGone();
+  const gone = useGone();
   const [isReady, setReady] = useState(false);
-  useLayoutEffect(() => (isWindow && shown ? noteGone : undefined), [isWindow, shown]);
+  useLeavesBare(!!isWindow && shown);
   useLayoutEffect(() => {
     if (!shown) return;
     const timer = setTimeout(() => setReady(true), NEW_MS);
@@ -32,14 +40,8 @@ export function PressShield({ shown = true, isWindow, children }: PropsWithChild
     };
   }, [shown, gone]);
 
-  // A browser looks for the mark, see public/index.html. A phone gives this the touch: it would scroll nothing then,
-  // if this were a view of its own.
   return (
-    <View
-      {...{ dataSet: { new: isReady ? undefined : '' } }}
-      onStartShouldSetResponderCapture={() => !isReady}
-      style={styles.shield}
-    >
+    <View {...(isReady ? undefined : NO_PRESS)} style={styles.shield}>
       {children}
     </View>
   );
