@@ -32,6 +32,9 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await expect(page.getByRole('heading', { name: rival.name })).toBeVisible();
 
   await input(page).fill('发错了');
+  // In Safari, the key that confirms a word.
+  await input(page).dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
+  await expect(input(page)).toHaveValue('发错了');
   await input(page).press('Enter');
   await expect(input(page)).toHaveValue('');
   await button(page, '表情').click();
@@ -74,6 +77,10 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
 
   await backend.pull('chat-is-answered', { memberId: rival.id, peerId: newcomer.id, text: '不见不散' });
   await expect(text(page, '不见不散')).toBeVisible();
+  // In the order of time, by name, and the new one read out.
+  await expect(page.getByRole('group')).toHaveText([/^$/, '图在路上', /^$/, /七点见/, /^收到/, '不见不散']);
+  await expect(page.getByRole('group', { name: '我' })).toHaveText(/^收到/);
+  await expect(text(page, `${newcomer.name}说：不见不散`)).toHaveAttribute('aria-live', 'polite');
   await button(page, '返回').click();
   await expect(button(page, `${newcomer.name}，不见不散`)).toBeVisible();
   await expect(messagesTab(page)).toHaveAccessibleName('消息');

@@ -48,7 +48,11 @@ export const Bubble = memo(function Bubble(props: BubbleProps) {
   const avatar = <Avatar uri={m.senderAvatar} name={peerName} size={34} />;
 
   return (
-    <View style={[styles.row, m.isMine && styles.rowMine]}>
+    <View
+      role="group"
+      aria-label={m.isMine ? '我' : peerName}
+      style={[styles.row, m.isMine && styles.rowMine]}
+    >
       {!m.isMine &&
         (onAvatar ? (
           <Pressable role="button" aria-label={`${peerName}的主页`} onPress={onAvatar}>

@@ -12,7 +12,7 @@ import {
   type ListHandle,
 } from '@/components/ui';
 import type { Conversation } from '@/lib/chat/Conversation';
-import { formatMsgTime, photosAround, quotedLine, showsTime } from '@/lib/chat/rules';
+import { formatMsgTime, photosAround, quotedLine, quoteText, showsTime } from '@/lib/chat/rules';
 import { useLatest } from '@/lib/load/useLatest';
 
 import { Bubble, type BubbleHandlers } from './Bubble';
@@ -36,6 +36,7 @@ export function MessageList({
   const history = useStore(conversation.store, (state) => state.history);
   const error = useStore(conversation.store, (state) => state.error);
   const messages = [...pending, ...history];
+  const lastHeard = history.find((message) => !message.isMine);
   const [viewed, setViewed] = useState<{ urls: string[]; index: number } | null>(null);
   const view = useLatest((uri: string) => setViewed(photosAround(messages, uri)));
 
@@ -70,6 +71,10 @@ export function MessageList({
         onScrollBeginDrag={onDrag}
         contentContainerStyle={styles.list}
       />
+      {/* Read out when it changes. */}
+      <Text aria-live="polite" style={styles.unseen}>
+        {lastHeard && `${peerName}说：${quoteText(lastHeard)}`}
+      </Text>
       {viewed && <ImagePreviewModal {...viewed} onClose={() => setViewed(null)} />}
     </>
   );
@@ -77,5 +82,12 @@ export function MessageList({
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: spacing.md, paddingVertical: spacing.sm },
+  unseen: {
+    position: 'absolute',
+    height: 1,
+    overflow: 'hidden',
+    color: 'transparent',
+    pointerEvents: 'none',
+  },
   time: { ...textStyles.microFaint, paddingTop: spacing.md, paddingBottom: 6, textAlign: 'center' },
 });

@@ -4,6 +4,13 @@ import { BareInput, type InputProps } from './TextField';
 
 const IN_BROWSER = Platform.OS === 'web';
 
+interface BrowserKey {
+  key: string;
+  shiftKey?: boolean;
+  isComposing?: boolean;
+  keyCode?: number;
+}
+
 interface GrowingInputProps extends InputProps {
   onSend: () => void;
 }
@@ -11,9 +18,10 @@ interface GrowingInputProps extends InputProps {
 /** The input of a message bar: it grows with its text, and its return key sends. Shift and return breaks the line. */
 export function GrowingInput({ onSend, ...input }: GrowingInputProps) {
   const sendOnEnter: InputProps['onKeyPress'] = (event) => {
-    const { key, shiftKey, isComposing }: { key: string; shiftKey?: boolean; isComposing?: boolean } =
-      event.nativeEvent;
-    if (key !== 'Enter' || shiftKey || isComposing) return;
+    const { key, shiftKey, isComposing, keyCode }: BrowserKey = event.nativeEvent;
+    // The key that confirms a word: Safari reports it after the word, with this code.
+    const endsWord = isComposing || keyCode === 229;
+    if (key !== 'Enter' || shiftKey || endsWord) return;
     event.preventDefault();
     onSend();
   };

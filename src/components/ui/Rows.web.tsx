@@ -1,4 +1,5 @@
 import {
+  Fragment,
   startTransition,
   useEffect,
   useEffectEvent,
@@ -74,10 +75,32 @@ export function Rows<T>({
       scroller.current?.scrollTo({ y: inverted ? -offset : offset, animated }),
     scrollToIndex({ index }) {
       flushSync(() => setDrawn(data.length));
-      rows.current?.children[index]?.scrollIntoView();
+      rows.current?.children[inverted ? data.length - 1 - index : index]?.scrollIntoView();
     },
     scrollToEnd: (how) => scroller.current?.scrollToEnd(how),
   }));
+
+  const cells = data.slice(0, drawn).map((item, index) => (
+    <div
+      key={keyExtractor(item, index)}
+      style={{ ...COLUMN, width: numColumns > 1 ? `${100 / numColumns}%` : undefined }}
+    >
+      {renderItem({ item, index })}
+      {Separator && index < data.length - 1 && <Separator />}
+    </div>
+  ));
+  const parts = [
+    <div key="head" style={COLUMN}>
+      {ListHeaderComponent}
+    </div>,
+    <Fragment key="empty">{isEmpty && ListEmptyComponent}</Fragment>,
+    <div key="rows" ref={rows} role={isEmpty ? undefined : role} style={numColumns > 1 ? GRID : COLUMN}>
+      {inverted ? cells.reverse() : cells}
+    </div>,
+    <div key="end" ref={end} style={COLUMN}>
+      {ListFooterComponent}
+    </div>,
+  ];
 
   return (
     <ScrollView
@@ -85,35 +108,18 @@ export function Rows<T>({
       ref={scroller}
       scrollEventThrottle={scrollEventThrottle}
       onTouchMove={onScrollBeginDrag}
-      style={inverted && UPWARDS}
-      contentContainerStyle={[contentContainerStyle, inverted && UPWARDS]}
+      style={inverted && FROM_BOTTOM}
+      contentContainerStyle={[contentContainerStyle, inverted && AT_BOTTOM]}
       {...scroll}
     >
-      <div style={COLUMN}>{ListHeaderComponent}</div>
-      {isEmpty && ListEmptyComponent}
-      <div
-        ref={rows}
-        role={isEmpty ? undefined : role}
-        style={numColumns > 1 ? GRID : { ...COLUMN, ...(inverted && UPWARDS) }}
-      >
-        {data.slice(0, drawn).map((item, index) => (
-          <div
-            key={keyExtractor(item, index)}
-            style={{ ...COLUMN, width: numColumns > 1 ? `${100 / numColumns}%` : undefined }}
-          >
-            {renderItem({ item, index })}
-            {Separator && index < data.length - 1 && <Separator />}
-          </div>
-        ))}
-      </div>
-      <div ref={end} style={COLUMN}>
-        {ListFooterComponent}
-      </div>
+      {inverted ? parts.reverse() : parts}
     </ScrollView>
   );
 }
 
 const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0 };
-// A browser scrolls a reversed column from its bottom, so nothing is flipped and nothing jumps as it grows.
-const UPWARDS = { flexDirection: 'column-reverse' } as const;
+// A browser scrolls a reversed column from its bottom, so nothing jumps as it grows. What is in it stands in the order
+// in which it is read.
+const FROM_BOTTOM = { flexDirection: 'column-reverse' } as const;
+const AT_BOTTOM = { justifyContent: 'flex-end' } as const;
 const GRID: CSSProperties = { display: 'flex', flexWrap: 'wrap', flexShrink: 0 };
