@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Waterfall } from '@/components/community/Waterfall';
@@ -80,7 +80,9 @@ export default withRailContent(withSplitView(HomeScreen, { collapsible: true }))
 
 function FirstPageFace({ feed }: { feed: PagedItems<HomeFeedItem> }) {
   const { items, loading, error, moreFailed } = feed;
-  if (loading && items.length === 0) return <FeedSkeleton />;
+  // The waterfall draws its cards by a deferred value as well, so that they take the skeleton's place.
+  const drawnItems = useDeferredValue(items);
+  if (drawnItems.length === 0 && (loading || items.length > 0)) return <FeedSkeleton />;
   if (!error || moreFailed) return null;
   // The cards beneath may be those of another sport or city.
   if (items.length > 0) return <RetryLine error={error} onRetry={feed.refresh} />;
