@@ -141,7 +141,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingBottom: spacing.md,
   },
-  switch: { width: 172, flexShrink: 1, marginRight: 'auto' },
+  // As high as the switch, which comes with the cards.
+  switch: { width: 172, minHeight: 42, flexShrink: 1, justifyContent: 'center', marginRight: 'auto' },
   link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   linkText: { ...textStyles.detailMuted, fontWeight: font.weight.medium },
   section: { ...textStyles.labelBold, marginLeft: spacing.xs, color: colors.inkSecondary },

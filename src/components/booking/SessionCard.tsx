@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, radius, spacing, textStyles } from '@/components/ui';
+import { Card, colors, font, radius, spacing, textStyles, useLines } from '@/components/ui';
 import type { SignUpState } from '@/lib/booking/services';
 
 interface Props {
@@ -30,6 +30,7 @@ export function SessionCard({
   onPress,
 }: Props) {
   const closed = state.kind === 'closed';
+  const linesEach = useLines(1);
   return (
     <Card padded role={onPress && 'button'} onPress={onPress} style={[styles.card, dimmed && styles.dimmed]}>
       {picture}
@@ -38,7 +39,7 @@ export function SessionCard({
           {name}
         </Text>
         {lines.filter(Boolean).map((line) => (
-          <Text key={line} numberOfLines={1} style={styles.line}>
+          <Text key={line} numberOfLines={linesEach} style={styles.line}>
             {line}
           </Text>
         ))}

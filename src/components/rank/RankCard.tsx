@@ -1,6 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
+import {
+  Card,
+  colors,
+  font,
+  Icon,
+  Picture,
+  radius,
+  RatingStars,
+  spacing,
+  textStyles,
+  useLines,
+} from '@/components/ui';
 import { distanceText, formatCount, rating } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import type { RankItem } from '@/lib/rank/types';
@@ -9,12 +20,13 @@ import { RankBadge } from './RankBadge';
 
 export function RankCard({ item, onPress }: { item: RankItem; onPress: (item: RankItem) => void }) {
   const { name, clubName, clubLogo, ratingScore, reviewCount } = item;
+  const nameLines = useLines(1);
   return (
     <Card role="article" aria-label={name} onPress={() => onPress(item)} style={styles.card}>
       <RankBadge rank={item.rank} />
       <Picture uri={item.coverImage || clubLogo} style={styles.cover} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={textStyles.title}>
+        <Text numberOfLines={nameLines} style={textStyles.title}>
           {name}
         </Text>
         {!!clubName && (

@@ -22,11 +22,11 @@ export function TrialBlock({ stadiumId }: { stadiumId: number }) {
   });
   const cards = useLoad(() => getMyCards(), [userId], { enabled });
   // Who is a member here already, or has applied, is offered nothing meanwhile.
-  if (application.loading || cards.loading) return <View style={[styles.block, styles.awaited]} />;
+  if (application.loading || cards.loading) return <View style={[styles.block, styles.quiet]} />;
 
   if (isStoreMember(cards.data ?? [], stadiumId)) {
     return (
-      <View style={[styles.block, styles.member]}>
+      <View style={[styles.block, styles.quiet]}>
         <Icon name="checkmark-circle" size={16} color={colors.teal} />
         <Text style={textStyles.captionMuted}>您已是本店会员，无需预约体验课</Text>
       </View>
@@ -83,7 +83,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.primarySoft,
   },
-  awaited: { backgroundColor: colors.surfaceAlt },
-  member: { minHeight: 0, padding: spacing.sm, backgroundColor: 'transparent' },
+  quiet: { backgroundColor: colors.surfaceAlt },
   texts: { flex: 1, gap: 2 },
 });

@@ -1,7 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useSplitSelectStyle } from '@/components/shell/SplitSelectable';
-import { Card, colors, font, Icon, Picture, radius, RatingStars, spacing, textStyles } from '@/components/ui';
+import {
+  Card,
+  colors,
+  font,
+  Icon,
+  Picture,
+  radius,
+  RatingStars,
+  spacing,
+  textStyles,
+  useOneColumn,
+} from '@/components/ui';
 import { formatCount, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -18,6 +29,12 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
   const outline = useSplitSelectStyle('/venue/[id]', v.stadiumId);
   const where = whereText(v);
   const { brand, branch } = splitBranch(v.name);
+  const oneColumn = useOneColumn();
+  const branchName = !!branch && (
+    <Text numberOfLines={1} style={[styles.branch, !oneColumn && styles.beside]}>
+      {branch}
+    </Text>
+  );
 
   function open() {
     trackStadium(v.stadiumId, StadiumEvent.Click);
@@ -39,13 +56,10 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
           <Text numberOfLines={1} style={styles.brand}>
             {brand}
           </Text>
-          {!!branch && (
-            <Text numberOfLines={1} style={styles.branch}>
-              {branch}
-            </Text>
-          )}
+          {!oneColumn && branchName}
           {v.isAuthorized && <Icon name="shield-checkmark" size={14} color={colors.primary} />}
         </View>
+        {oneColumn && branchName}
         <View style={styles.line}>
           {v.ratingScore > 0 ? (
             <>
@@ -94,7 +108,8 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   // The branch tells a chain's venues apart, so the brand is cut first.
   brand: { flexShrink: 1, fontSize: 14, fontWeight: font.weight.bold, color: colors.ink },
-  branch: { ...textStyles.tag, flexShrink: 0, maxWidth: '60%' },
+  branch: textStyles.tag,
+  beside: { flexShrink: 0, maxWidth: '60%' },
   score: { ...textStyles.caption, fontWeight: font.weight.bold, color: colors.rating },
   quiet: { ...textStyles.microFaint, flexShrink: 1, fontWeight: font.weight.regular },
   where: { ...textStyles.captionMuted, flexShrink: 1 },

@@ -1,7 +1,17 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Avatar, Card, colors, font, Icon, RatingStars, spacing, textStyles } from '@/components/ui';
+import {
+  Avatar,
+  Card,
+  colors,
+  font,
+  Icon,
+  RatingStars,
+  spacing,
+  textStyles,
+  useLines,
+} from '@/components/ui';
 import { rating } from '@/lib/format/display';
 import { searchOnMap } from '@/lib/location/openNavigation';
 import { setHandoff } from '@/lib/navigation/handoff';
@@ -18,10 +28,11 @@ interface VenueTitleCardProps {
 }
 
 export function VenueTitleCard({ name, address, score, detail }: VenueTitleCardProps) {
+  const nameLines = useLines(1);
   const figures = detail && figuresText(detail, score);
   return (
     <Card padded style={styles.card}>
-      <Text role="heading" numberOfLines={1} style={textStyles.figure}>
+      <Text role="heading" numberOfLines={nameLines} style={textStyles.figure}>
         {name}
       </Text>
       <View style={styles.meta}>
