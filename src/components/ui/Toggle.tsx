@@ -1,4 +1,4 @@
-import { Switch } from 'react-native';
+import { Platform, Switch } from 'react-native';
 
 import { colors } from '@/lib/theme/tokens';
 
@@ -12,6 +12,8 @@ interface ToggleProps {
 
 // In a browser the thumb turns teal when on, unless a property that only the web knows says otherwise.
 const THUMB = { thumbColor: colors.white, activeThumbColor: colors.white };
+// A browser's would be 20 points high.
+const SIZE = Platform.OS === 'web' && ({ height: 28 } as const);
 const TRACK = { false: colors.borderStrong, true: colors.primary };
 
 export function Toggle({ label, value, onChange, disabled }: ToggleProps) {
@@ -22,6 +24,7 @@ export function Toggle({ label, value, onChange, disabled }: ToggleProps) {
       disabled={disabled}
       onValueChange={onChange}
       trackColor={TRACK}
+      style={SIZE}
       {...THUMB}
     />
   );

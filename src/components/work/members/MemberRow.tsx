@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Card, colors, Icon, spacing, textStyles } from '@/components/ui';
+import { Card, colors, Icon, spacing, textStyles, useOneColumn } from '@/components/ui';
 import { humanDateTime } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import {
@@ -23,6 +23,16 @@ export function MemberRow({ member, businessType, onPress }: MemberRowProps) {
   const isDeleted = member.status === MEMBER_STATUS_DELETED;
   const phone = isDeleted ? '' : memberPhoneText(member.phone);
   const type = memberTypeOfBusiness(member, businessType);
+  const oneColumn = useOneColumn();
+  const facts = (
+    <View style={[styles.facts, !oneColumn && styles.beside]}>
+      <Text style={[styles.type, isCurrentType(type) && styles.current]}>{memberTypeText(type)}</Text>
+      <Text style={textStyles.microFaint}>{humanDateTime(member.createdAt, true)}</Text>
+      <Text style={[textStyles.microMuted, member.status !== MEMBER_STATUS_NORMAL && styles.barred]}>
+        {memberStatusPill(member.status).text}
+      </Text>
+    </View>
+  );
 
   return (
     <Card padded aria-disabled={isDeleted} onPress={isDeleted ? undefined : onPress} style={styles.row}>
@@ -35,14 +45,9 @@ export function MemberRow({ member, businessType, onPress }: MemberRowProps) {
         ) : (
           <Text style={textStyles.detailFaint}>{isDeleted ? '已删除，手机号已释放' : '未留手机号'}</Text>
         )}
+        {oneColumn && facts}
       </View>
-      <View style={styles.facts}>
-        <Text style={[styles.type, isCurrentType(type) && styles.current]}>{memberTypeText(type)}</Text>
-        <Text style={textStyles.microFaint}>{humanDateTime(member.createdAt, true)}</Text>
-        <Text style={[textStyles.microMuted, member.status !== MEMBER_STATUS_NORMAL && styles.barred]}>
-          {memberStatusPill(member.status).text}
-        </Text>
-      </View>
+      {!oneColumn && facts}
       <View style={styles.chevron}>
         {!isDeleted && <Icon name="chevron-forward" size={16} color={colors.inkTertiary} />}
       </View>
@@ -53,7 +58,8 @@ export function MemberRow({ member, businessType, onPress }: MemberRowProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   who: { flex: 1, gap: 6 },
-  facts: { alignItems: 'flex-end', gap: 2 },
+  facts: { gap: 2 },
+  beside: { alignItems: 'flex-end' },
   type: { ...textStyles.label, color: colors.inkSecondary },
   current: { color: colors.teal },
   barred: { color: colors.accent },

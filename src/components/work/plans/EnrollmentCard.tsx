@@ -1,17 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
-import {
-  Card,
-  CheckMark,
-  colors,
-  HIT_SLOP_TEXT,
-  Pressable,
-  radius,
-  spacing,
-  textStyles,
-  tintBg,
-} from '@/components/ui';
+import { Card, CheckMark, colors, Pressable, radius, spacing, textStyles, tintBg } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
 import { memberHref } from '@/lib/work/members/links';
 import { nextSignStatus, SIGN_CHOICES } from '@/lib/work/plans/detailRules';
@@ -79,20 +69,28 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
   } = props;
   const called = SIGN_STATUS[enrollment.signStatus];
 
+  // Low, so that a whole class is in sight.
+  if (ticked !== undefined) {
+    return (
+      <Pressable
+        role="checkbox"
+        aria-checked={ticked}
+        aria-label={`勾选 ${whoOf(enrollment, '')}`}
+        onPress={() => onTick(enrollment.id)}
+        style={[styles.row, ticked && styles.ticked]}
+      >
+        <CheckMark checked={ticked} size={24} />
+        <Text numberOfLines={1} style={styles.name}>
+          {whoOf(enrollment)}
+        </Text>
+        {called && <Pill {...called} />}
+      </Pressable>
+    );
+  }
+
   return (
-    <Card padded role="group" aria-label={whoOf(enrollment)} style={[styles.card, ticked && styles.ticked]}>
+    <Card padded role="group" aria-label={whoOf(enrollment)} style={styles.card}>
       <View style={styles.head}>
-        {ticked !== undefined && (
-          <Pressable
-            role="checkbox"
-            aria-checked={ticked}
-            aria-label={`勾选 ${whoOf(enrollment, '')}`}
-            hitSlop={HIT_SLOP_TEXT}
-            onPress={() => onTick(enrollment.id)}
-          >
-            <CheckMark checked={ticked} size={24} />
-          </Pressable>
-        )}
         <MemberBlock enrollment={enrollment} />
         {!rollCall && called && <Pill {...called} />}
         {onFeedback && awaitsFeedback(enrollment) && (
@@ -121,12 +119,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
           onDeed={onDeed}
         />
       </View>
-      {rollCall &&
-        (ticked === undefined ? (
-          <SignButtons enrollment={enrollment} rollCall={rollCall} onSign={onSign} />
-        ) : (
-          <Text style={textStyles.captionMuted}>{`当前：${called?.text ?? ''}`}</Text>
-        ))}
+      {rollCall && <SignButtons enrollment={enrollment} rollCall={rollCall} onSign={onSign} />}
     </Card>
   );
 }
@@ -245,7 +238,19 @@ export function WaiterCard({
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.sm, borderWidth: 1, borderColor: 'transparent' },
+  card: { gap: spacing.sm },
+  row: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.surface,
+  },
+  name: { ...textStyles.title, flex: 1 },
   ticked: { borderColor: colors.primary },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   member: { flex: 1, gap: 3 },

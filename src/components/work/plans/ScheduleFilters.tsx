@@ -19,7 +19,7 @@ interface ScheduleFiltersProps {
 export function ScheduleFilters({ value, onChange, keys, stadiumId }: ScheduleFiltersProps) {
   if (keys.length === 0) return null;
   return (
-    <ChipRow style={styles.row}>
+    <ChipRow style={styles.row} contentContainerStyle={styles.end}>
       {keys.map((key) => (
         <Select
           key={key}
@@ -84,7 +84,9 @@ function Select({ name, ids, stadiumId, onPick }: SelectProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexGrow: 1, flexShrink: 1 },
+  // It stands last in its line, and runs to the edge.
+  row: { flexGrow: 1, flexShrink: 1, marginRight: -spacing.md },
+  end: { paddingRight: spacing.md },
   select: { maxWidth: 196 },
   retry: { alignItems: 'center', paddingVertical: spacing.md },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 
-import { colors, radius, spacing, textStyles } from '@/components/ui';
+import { colors, radius, spacing, textStyles, withAlpha } from '@/components/ui';
 import { SIGN_STATUS } from '@/lib/work/plans/labels';
 
 interface SignButtonProps {
@@ -15,7 +15,7 @@ interface SignButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** An answer to the roll call, wherever a roll is called: white with its own colour, and filled once it holds. */
+/** An answer to the roll call, wherever a roll is called: framed in its own colour, and filled once it holds. */
 export function SignButton({ answer, label, chosen, busy, disabled, onPress, style }: SignButtonProps) {
   const tint = SIGN_STATUS[answer]?.tint ?? colors.ink;
   return (
@@ -28,12 +28,13 @@ export function SignButton({ answer, label, chosen, busy, disabled, onPress, sty
       onPress={() => onPress()}
       style={[
         styles.button,
-        chosen && { borderColor: tint, backgroundColor: tint },
+        { borderColor: tint },
+        chosen && { backgroundColor: withAlpha(tint, 0.25) },
         busy && styles.busy,
         style,
       ]}
     >
-      <Text style={[textStyles.label, { color: chosen ? colors.white : tint }]}>{label}</Text>
+      <Text style={chosen ? textStyles.labelBold : textStyles.label}>{label}</Text>
     </Pressable>
   );
 }
@@ -45,7 +46,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: spacing.md,
     borderWidth: 1,
-    borderColor: colors.borderStrong,
     borderRadius: radius.md,
     backgroundColor: colors.surface,
   },

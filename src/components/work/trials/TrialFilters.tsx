@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Chip, colors, IconButton, SideScroller, spacing } from '@/components/ui';
+import { Chip, ChipRow, colors, IconButton, spacing } from '@/components/ui';
 import {
   FilterEntry,
   OptionSheet,
@@ -39,7 +39,7 @@ export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
 
   return (
     <View style={styles.header}>
-      <SideScroller gap={spacing.sm} contentContainerStyle={styles.chips}>
+      <ChipRow>
         {shown.coach && (
           <Several
             counted
@@ -88,7 +88,7 @@ export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
             onChange={(payStates) => onChange({ payStates })}
           />
         )}
-      </SideScroller>
+      </ChipRow>
       <SearchField
         placeholder="姓名 / 手机号"
         maxLength={100}
@@ -153,5 +153,4 @@ function Several<Key extends OptionKey>({
 
 const styles = StyleSheet.create({
   header: { gap: spacing.sm },
-  chips: { alignItems: 'center' },
 });

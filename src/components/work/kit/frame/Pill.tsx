@@ -7,8 +7,8 @@ import { Tag } from './Tag';
 /** A small tag in a #RRGGBB tint. A `StatusPill` can be spread into it. */
 export function Pill({ text, tint = colors.inkSecondary }: { text: string; tint?: string }) {
   return (
-    <Tag style={[styles.pill, { backgroundColor: `${tint}1F` }]}>
-      <Text style={[styles.text, { color: tint }]}>{text}</Text>
+    <Tag style={[styles.pill, { backgroundColor: `${tint}2E` }]}>
+      <Text style={styles.text}>{text}</Text>
     </Tag>
   );
 }

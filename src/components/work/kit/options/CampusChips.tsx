@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 42, gap: spacing.md, paddingHorizontal: spacing.md, paddingVertical: 6 },
   chip: { flexShrink: 1, gap: spacing.xs, paddingHorizontal: 10 },
   narrow: { minHeight: 36, maxWidth: 168 },
-  low: { minHeight: 30, borderRadius: radius.pill },
+  low: { minHeight: 30, maxWidth: 240, borderRadius: radius.pill },
   label: { ...textStyles.label, flexShrink: 1, lineHeight: 16 },
   rowLabel: { flex: 1, fontSize: font.size.base, lineHeight: 20 },
   action: { ...textStyles.detail, color: colors.primary },
