@@ -24,7 +24,7 @@ const oversees = ({ staff, portal }: Post) =>
 
 const isOwn = ({ staff }: Post, { chain }: WorkApproval) => chain.applicantId === staff.id;
 
-/** Finance follows what it will have to pay, and not who is on leave. */
+/** Finance sees what it will have to pay, but not who is on leave. */
 const concerns = ({ staff }: Post, { type }: WorkApproval) => staff.role !== 'finance' || type === 'payment';
 
 export const isVisible = (post: Post, approval: WorkApproval) =>

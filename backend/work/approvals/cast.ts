@@ -9,7 +9,7 @@ export const OPERATION = {
   refund: 256,
   /** The same, and the manager has passed it. */
   refundForOwner: 257,
-  /** To another store: the manager's word ends it. */
+  /** A move to another store, which the manager alone decides. */
   storeChange: 258,
 } as const;
 

@@ -22,7 +22,7 @@ export interface Step extends PlannedStep {
   note?: string;
   handledAt?: number;
   files?: StoredFile[];
-  /** The member of its group whose consent made it needless. */
+  /** The member of the same group whose consent made this step needless. */
   closedBy?: number;
   addedBy?: number;
   formerAssignees?: number[];

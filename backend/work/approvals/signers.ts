@@ -63,7 +63,9 @@ export function handOver(chain: Chain, by: Staff, handover: Handover): void {
   moveStep(chain, step, by, handover);
 }
 
-/** Gives the current step away over its holder's head, or only more time. The caller has checked the right. */
+/**
+ * Gives the current step to somebody else without asking its holder, or only extends it. The caller checks the right.
+ */
 export function reassign(chain: Chain, by: Staff, handover: Handover): void {
   checkInReview(chain);
   const step = waitingSteps(chain)[0] ?? refuse('没有待审批的节点');

@@ -45,7 +45,7 @@ const ofTopic = approvals.index(({ topic }) => topic);
 
 export const isWaiting = (topic: string) => ofTopic(topic).some(({ chain }) => chain.state === 'review');
 
-/** A request that names no store belongs to the applicant's stores; the owner's own to all of them. */
+/** Whether a request is for this person's stores. One without a store counts for those of its applicant. */
 export function reaches(staff: Staff, storeId: number | null, applicant: Staff): boolean {
   if (staff.storeIds === null) return true;
   const own = applicant.role === 'owner' ? storeIdsOf(applicant) : (applicant.storeIds ?? []);

@@ -41,7 +41,7 @@ export type Place = Record<string, string>;
 const placeOf = (call: Call): Place =>
   Object.fromEntries(PLACE_HEADERS.map((name) => [name, call.header(name)]));
 
-/** The assistant has no rights of its own: it sits at the asker's desk, and calls the screens' routes in their name. */
+/** The assistant has no rights of its own: it calls the screens' routes in the name of whoever asks. */
 export class Desk {
   readonly acting: Acting;
   readonly place: Place;

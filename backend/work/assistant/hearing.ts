@@ -37,7 +37,7 @@ export function hoursIn(words: string): Hours | undefined {
 export const overlaps = (some: Hours, asked?: Hours) =>
   !asked || (some.startMin < asked.endMin && asked.startMin < some.endMin);
 
-/** Who asks for help, or speaks of the store, does not ask for their own. */
+/** Whether they ask about themselves. "帮我" asks for help, and "我们" speaks of the store. */
 export const asksForOwn = (words: string) => /我(?!们)/.test(words.replace(/[帮给替]我|告诉我/g, ''));
 
 /** A phone number, else what the pattern captures: a name, or the start of a number. */

@@ -30,7 +30,9 @@ function conversationAsked(call: Call, staffId: number): Conversation {
   return currentConversationOf(staffId) ?? conversations.add({ staffId });
 }
 
-/** Works a turn out. It enters the conversation only with `finish`, so one that was cut off and is repeated stands once. */
+/**
+ * Works out a turn. Only `finish` adds it to the conversation, so a turn that was cut off and repeated is there once.
+ */
 function prepareTurn(call: Call) {
   const desk = new Desk(call);
   const words = call.text('message').trim() || refuse('请输入内容');
@@ -84,7 +86,7 @@ function decide(call: Call) {
   const result = approved && attempt(() => proposal.carryOut(new Desk(call, proposal.place)));
   proposal.error = result instanceof Refusal ? result.message : undefined;
   proposal.status = proposal.error ? 'failed' : approved ? 'done' : 'rejected';
-  // What is done can no longer be put otherwise.
+  // A proposal that is done can no longer be reworded.
   if (proposal.status === 'done' && messagesOf(conversationId).at(-1)?.id === id) {
     conversations.update(conversations.need(conversationId), { topic: undefined });
   }

@@ -38,12 +38,12 @@ export const suggestionsFor = (desk: Desk) =>
   );
 
 /**
- * The tool for these words, which may complete or vary the last request. The newer words stand first, on a line of
- * their own, and so count.
+ * The tool for these words, which may complete or vary the last request. The newer words are put first, on a line of
+ * their own, so that they count.
  */
 export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefined {
   const phone = phoneNamedIn(desk, said);
-  // A name alone stands for whoever bears it.
+  // A name alone is a question about that person.
   const words = phone && said.length <= LONGEST_NAME ? phone : said;
   const tool = TOOLS.find(({ hears }) => hears.test(words));
   if (tool?.kind === 'write') return { tool, words };
@@ -51,7 +51,7 @@ export function topicOf(desk: Desk, said: string, last?: Topic): Topic | undefin
   const continued = last && { tool: last.tool, words: `${words}\n${last.words}` };
   const isQuestion = QUESTION.test(words);
   const isAnswer = !isQuestion && words !== tool?.suggestion && last?.awaits?.test(words);
-  // A note may speak of changes. Elsewhere whoever asks for one no longer answers, but may put a request otherwise.
+  // An answer for a note may speak of changes. With other tools, such words can only reword the request.
   const isMeant =
     last?.tool === noteFollowUp ? isAnswer : last?.tool.kind === 'write' && CORRECTION.test(words);
   if (isMeant) return continued;

@@ -37,7 +37,7 @@ function requireExtension(acting: Acting, id: number): Extension {
   return extension;
 }
 
-/** Someone who has left since may stay where they are `held`, but is chosen for nothing new. */
+/** Somebody who has left the staff may stay where they are `held`, but cannot be chosen anew. */
 function answerer({ business }: Acting, id: number, held: (number | null | undefined)[]): number {
   const staff = staffMembers.get(id);
   if (staff?.businessId !== business.id) refuse('员工不存在');

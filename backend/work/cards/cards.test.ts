@@ -15,7 +15,7 @@ import { cardOperations } from './records.ts';
 type Row = Record<string, unknown>;
 type Card = Record<'id' | 'status' | 'surplusWorth' | 'surplusAmount', number> & { expireAt: string } & Row;
 
-// A token would not outlast the days that these tests skip.
+// Signs in for each call, since a token would not outlast the days that these tests skip.
 const as =
   (...who: Parameters<typeof connectStaff>): ReturnType<typeof connectStaff> =>
   (route, body) =>

@@ -32,7 +32,7 @@ export const requireCardViewer = (call: Call) =>
     'member:profile:view',
   );
 
-/** Of a colleague's member, an advisor or a coach sees just the cards that they look after. */
+/** Advisors and coaches see only those cards of a colleague's member that they look after themselves. */
 export const isOthersCard = (acting: Acting, card: HeldCard) =>
   isOthers(acting, card) && isOthers(acting, holderOf(card));
 

@@ -51,7 +51,7 @@ const CATEGORY_OF: Record<Habit, number> = {
 const offersOf = (types: CardType[]): Offer[] =>
   types.flatMap((type) => type.items.map((item) => ({ type, item })));
 
-/** A card of the early days is one that runs down by itself, or is still good when the full days begin. */
+/** In the early days only cards were sold, so those must run down by themselves or still be good when visits begin. */
 const suitsDay = ({ type, item }: Offer, { ago }: PastDay) =>
   ago <= FULL_DAYS ||
   type.itemType === ITEM_TYPE.days ||
@@ -67,7 +67,7 @@ function offerFor(store: Store, day: PastDay, habit: Habit, luck: Luck): Offer {
       type.category === CATEGORY_OF[habit] || (type.category === CATEGORY.general && habit !== 'plays'),
   );
   const some = [wanted, shelf].find(({ length }) => length > 0) ?? offersOf([cardTypes.need(CARD_TYPE.gold)]);
-  // Of two that they look at, people take the cheaper.
+  // Of two cards that they look at, customers take the cheaper.
   const one = luck.pick(some);
   const other = luck.pick(some);
   return one.item.price <= other.item.price ? one : other;

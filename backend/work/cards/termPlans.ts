@@ -32,7 +32,7 @@ function expiryText(card: HeldCard) {
 export const planExtension: Planner = (card, args, filed) => {
   const lastDay = dayIn(args, 'expiredAt');
   const expiry = expiryOf(card);
-  // The date that was asked for would swallow days that the card has gained, or paid for, meanwhile.
+  // The card has gained or paid for days since the request, which the requested date would take away again.
   const wasExpiry = filed?.payload.originalExpiredAt;
   if (expiry && typeof wasExpiry === 'string' && dayOf(Date.parse(wasExpiry)) !== dayOf(expiry)) {
     refuse('申请之后有效期有变化，请拒绝后重新申请');

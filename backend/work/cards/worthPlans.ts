@@ -89,7 +89,7 @@ export const planLeveling: Planner = (card, args, filed) => {
   const surplusWorth = worthIn(args, 'surplusWorth', card.terms.itemType);
   const surplusAmount = wholeIn(args, 'surplusAmount', '请填写剩余金额');
   if (surplusWorth > worth) refuse('剩余购买量不能大于购买量');
-  // The new figures would undo what was used, topped up or moved meanwhile. A time card's days just pass.
+  // The card has changed since the request, and the new figures would undo that. A time card's days just pass.
   const { originalWorth, originalSurplusWorth } = filed?.payload ?? {};
   if (
     filed &&

@@ -24,7 +24,7 @@ const COLLECTORS: Record<string, (acting: Acting) => boolean> = {
 
 export const mayCollect: Permit = (acting, { kind }) => (COLLECTORS[kind] ?? paysOrders)(acting);
 
-/** Who signs members up for a group buy may show them a code to pay by, but records no money. */
+/** Staff who sign members up for a group buy may show them a code to pay by, but record no money. */
 export const mayCollectOnline: Permit = (acting, order) =>
   mayCollect(acting, order) ||
   (order.kind === 'groupbuy' &&
@@ -47,7 +47,7 @@ export const mayRead: Permit = (acting, order) =>
   (order.kind === 'schedule' && hasRight(acting, '/schedules', 'edu:schedule:view')) ||
   (order.kind === 'group_play' && hasRight(acting, '/plays', 'play:play:view', 'play:record:view'));
 
-/** Whoever sold a card may call that sale off. */
+/** Staff who sold a card may cancel that sale. */
 export const mayCancel: Permit = (acting, { kind, createdBy }) =>
   hasRight(acting, 'orders.cancel', 'finance:order:cancel') ||
   (kind === 'card' && createdBy === acting.staff.id);

@@ -41,7 +41,7 @@ const court = deskFor('space');
 const lesson = deskFor('schedule');
 const play = deskFor('group_play');
 
-/** Who may give no discount may still take one off. */
+/** Staff without the right to give a discount may still remove one. */
 const discountPermit = (call: Call) => (call.int('manualDiscountAmount') === 0 ? mayCollect : mayDiscount);
 
 const mayHold: Permit = (acting, order) =>

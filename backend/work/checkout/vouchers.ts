@@ -34,7 +34,7 @@ export function checkNoVoucherUnderWay(order: Order): void {
   if (verificationOf(order)?.state === 'pending') refuse('该订单的团购券正在核销，请先查询核销结果');
 }
 
-/** What is used up, or may be, stays. */
+/** Forgets the order's voucher, unless it is used up or may be. */
 export function releaseVoucher(order: Order): void {
   const held = verificationOf(order);
   if (held && !isSpent(held)) verifications.remove(held.id);

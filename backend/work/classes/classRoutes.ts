@@ -82,7 +82,7 @@ function readStudents(input: Input, businessId: number, known: Student[]): Stude
   const students = input.records('memberCards').map((row) => {
     const fileId = row.int('memberId');
     const cardId = row.int('cardId');
-    // Whatever became of their card shows when they are enrolled; it must not block other changes.
+    // Students who are in the class already are not checked again: a fault of their card must not block other changes.
     const kept = known.find((student) => student.fileId === fileId && student.cardId === cardId);
     if (kept) return kept;
     const { memberId } = requireFile(fileId, businessId);

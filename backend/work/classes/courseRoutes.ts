@@ -27,7 +27,7 @@ const courseToWire = (course: Course) => ({
   images: course.images,
 });
 
-/** One that no store offers would be lost to everybody if head office did not list it. */
+/** Head office also lists the courses that no store offers, or nobody would find them again. */
 const isListed = ({ business, store, storeIds }: Acting, course: Course) =>
   course.businessId === business.id &&
   (course.storeIds.length === 0 ? !store : course.storeIds.some((id) => storeIds.includes(id)));
@@ -35,7 +35,7 @@ const isListed = ({ business, store, storeIds }: Acting, course: Course) =>
 const requireCourse = (call: Call, { business }: Acting) =>
   courses.need(call.int('id'), ({ businessId }) => businessId === business.id);
 
-/** Whoever works for some stores only must not change what the others teach. */
+/** Staff of some stores must not change a course that other stores teach too. */
 function requireOwnCourse(call: Call, acting: Acting): Course {
   const course = requireCourse(call, acting);
   const limit = acting.store ? [acting.store.id] : acting.staff.storeIds;
@@ -52,7 +52,7 @@ function readCourse(input: Input, acting: Acting, id?: number) {
   const minutes = input.int('courseMinute');
   if (minutes < 1) refuse('请输入开课时长');
   if (images.length > MOST_IMAGES) refuse(`课程图片最多 ${MOST_IMAGES} 张`);
-  // Also what keeps a form that is sent again after a lost reply from making a second course.
+  // The same course again, as when a form is sent once more after a lost reply.
   const isTwin = (other: Course) =>
     other.id !== id &&
     other.state !== 'deleted' &&

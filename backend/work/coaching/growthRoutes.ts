@@ -181,7 +181,7 @@ export const growthRoutes: Routes = {
   'GET /api/growth/pending'(call) {
     const seats = lessonsInScope(requireReader(call), call)
       .flatMap((lesson) => enrolledIn(lesson))
-      // Whoever came for a trial gets a trial's feedback instead.
+      // Students on a trial get a trial's feedback instead.
       .filter((seat) => seat.rollCall?.answer === 'present' && !seat.trial && isToWrite(growthOf(seat)));
     return listPage(call, seats, (seat) => {
       const { memberPhoneMasked: memberPhone, ...student } = studentToWire(seat);

@@ -67,7 +67,7 @@ export function qualityOf(coachId: number, scope: Scope) {
     ({ state, storeId, startsAt }) => state === 'completed' && scope.covers(storeId, startsAt),
   );
   const present = completed.flatMap(presentIn);
-  // Whoever came for a trial gets a trial's feedback instead.
+  // Students on a trial get a trial's feedback instead.
   const students = present.filter(({ trial }) => !trial);
   const teachingPublished = students.filter((seat) => growthOf(seat)?.state === 'published').length;
   const reviews = present.flatMap((seat) => reviewOf(seat) ?? []);

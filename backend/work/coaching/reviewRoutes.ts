@@ -46,7 +46,7 @@ function reviewToWire(acting: Acting, review: LessonReview, inDetail = false) {
   return {
     id: review.id,
     ...authorToWire(acting, authored(review), inDetail),
-    // Its roll would give an anonymous writer away.
+    // The lesson's roll would reveal an anonymous writer.
     ...(!review.anonymous && { scheduleId: lesson.id }),
     scheduleName: lesson.name,
     scheduleDate: dayOfSession(lesson),

@@ -63,7 +63,7 @@ function book({ store, day, customer, cells, luck }: Visit): Order {
   return order;
 }
 
-/** On the day itself if an hour or more ahead, else the day before. Who calls it off had booked earlier still. */
+/** They book on the day itself if it is an hour or more ahead, else the day before. Cancelled bookings are older. */
 function bookingMoment({ day, luck }: Visit, startsAt: number, callsOff: boolean): number {
   const sameDay = luck.moment(day, 8, 20);
   if (callsOff) return luck.moment(day, 9, 18, -2);

@@ -21,13 +21,13 @@ const NEEDS_MANAGER = /^(下雨|场地维护|客户投诉)/;
 
 export const canRequestRefund = (order: Order) => order.state === 'paid' && !openRefundOf(order);
 
-/** Where no money has to go back, and nobody has to allow it. */
+/** Whether the order can just be cancelled: no money has to go back, and nobody has to allow it. */
 export const canCancel = (order: Order) =>
   order.state === 'unpaid' ||
   (canRequestRefund(order) &&
     (costNothing(order) || (paymentOf(order)?.cash === 0 && isFreelyCancelled(order))));
 
-/** Who gets something back hears of that instead. */
+/** Members who get something back are told of the refund instead. */
 function tellOfCancellation(order: Order): void {
   if (order.state === 'refunded' && !costNothing(order)) return;
   notifyMember(order.memberId, {
@@ -51,7 +51,7 @@ function firstStage(order: Order, reason: string): RefundStage {
   if (costNothing(order)) return 'done';
   if (!isFreelyCancelled(order) || NEEDS_MANAGER.test(reason)) return 'store';
   const payment = paymentOf(order);
-  // The desk is told that the money is back and the court free, so the payout is not left under way.
+  // The desk is told at once that the money is back and the court free, so the payout is done at once too.
   return payment?.cash && classOf(payment) !== 'online' ? 'finance' : 'done';
 }
 

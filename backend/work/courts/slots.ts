@@ -76,9 +76,9 @@ export function weeklyDays(call: Call, most: number): string[] {
 }
 
 interface Leeway {
-  /** Time that has passed is entered after the fact. */
+  /** For bookings that are entered afterwards. */
   past?: boolean;
-  /** An order that moves is not in its own way. */
+  /** The order that is being moved, whose own cells are no obstacle. */
   own?: Order;
 }
 

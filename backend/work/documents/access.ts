@@ -30,7 +30,7 @@ export function requireThat(call: Call, allowed: (post: Post) => boolean): Actin
   return allowed(acting) ? acting : refuse('没有操作权限', 403);
 }
 
-/** Head office's own documents are booked to a store only for form's sake: they are not its manager's business. */
+/** Head office's own documents are booked to a store only formally, and are not for its manager to see. */
 const isHeadOffices = ({ kind, details }: FinanceDocument) =>
   kind === 'transfer' || details?.group === '职能';
 

@@ -66,7 +66,7 @@ function readAccount(account: Input): Account {
   };
 }
 
-/** All reimbursements that lean on one payment request stay within its amount together. */
+/** The reimbursements that refer to one payment request must not exceed its amount together. */
 function linkedPaymentId(applicant: Staff, id: number, amount: number): number {
   const payment =
     approvedPaymentsOf(applicant.id).find((one) => one.id === id) ??

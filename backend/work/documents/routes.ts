@@ -82,14 +82,14 @@ export const routes: Routes = {
 
   'POST /api/approvals/financial'(call) {
     const acting = requireThat(call, maySubmit);
-    // A form that is filled in anew counts its deadlines from then.
+    // Deadlines are left out of the comparison: a form that is opened again counts them anew.
     const words = JSON.stringify(call.body.values, (key, value) => (key === 'dueAt' ? undefined : value));
     const digest = createHash('sha256').update(words).digest('hex');
     const first = once(['document', acting.staff.id], call.text('requestKey'), () => ({
       id: create(acting, call.body).id,
       digest,
     }));
-    // The first reply was lost, and the form has been edited since.
+    // The first one was filed, but its reply was lost, and the form was edited before it was sent again.
     if (first.digest !== digest) refuse('这张单据此前已提交成功，之后的修改没有保存，请返回列表查看', 409);
     return { id: first.id };
   },
@@ -102,7 +102,7 @@ export const routes: Routes = {
 
   'POST /api/approvals/financial/:id/review'(call) {
     const { acting, staff, chain } = documentNamed(call);
-    // A step that the flow or an approver gave them needs no right; one that the applicant gave them does.
+    // An approver whom the applicant chose needs the right; one whom the flow or another approver chose does not.
     if (!needStepOf(chain, staff).via && !mayApprove(acting)) refuse('没有审批权限', 403);
     decide(chain, staff, {
       ...opinionIn(call),

@@ -94,7 +94,7 @@ export const refundRoutes: Routes = {
       remark: call.text('auditRemark'),
       speaksForStore: leadsStore(acting),
     };
-    // Who comes too late is told that, whatever method they chose.
+    // A refund that is already decided is refused as such, whatever method was chosen.
     reviewInFinance(refund, verdict, isApprovable(refund) ? methodFor(refund, call) : undefined);
   },
   'POST /api/finance/refunds/:id/reject'(call) {

@@ -43,7 +43,7 @@ function givenBack({ cardId, worth }: CardCharge): string {
 function resultOf(refund: Refund): string {
   // The app tells a refusal from a failed payout by these very words.
   if (refund.stage === 'refused') return '拒绝退款';
-  // Its amount is cash, and so nothing: the reviewers are told here what they give back.
+  // The amount is cash, and so 0 for a card: this tells the reviewers what they give back.
   const { card } = payments.need(refund.paymentId);
   if (card && isOpen(refund)) return `通过后${givenBack(card)}`;
   if (card && refund.stage === 'done') return `已${givenBack(card)}`;

@@ -26,7 +26,7 @@ const PITCH = {
   venue: { hook: '想打球的看过来', body: '场地空着，约上朋友就能开打', tags: '#宝藏球馆 #周末去哪儿' },
 };
 
-/** Whoever sees the lessons, the plays or the courts may invite customers. */
+/** Staff who see the lessons, the plays or the courts may invite customers. */
 function requireInviter(call: Call): Acting {
   const acting = requireStaff(call);
   const may =

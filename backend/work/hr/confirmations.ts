@@ -3,7 +3,7 @@ import type { Staff } from '../../core/staff.ts';
 import { Table } from '../../core/table.ts';
 import { markRead, notices, notifyStaff, type NoticeText } from '../../core/staffNotices.ts';
 
-/** The duty to confirm the inbox notice of the same id. Reading it in the inbox does not discharge it. */
+/** An inbox notice, by the same id, that has to be confirmed. Reading it is not enough. */
 export interface Confirmation {
   id: number;
   staffId: number;

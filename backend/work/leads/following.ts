@@ -90,7 +90,7 @@ export function followLead(lead: Lead, contact: Contact): void {
   changeLead(lead, { nextFollowAt: contact.nextFollowAt });
 }
 
-/** Back to the pool, free for all. The reason stays in its history, for whoever claims it next. */
+/** Puts the lead back into the pool, for anybody to claim. The reason stays in its history. */
 export function dropLead(lead: Lead, staffId: number, reason: string): void {
   const file = fileOfLead(lead);
   if (file && cardsOfFile(file).length === 0) memberFiles.update(file, { advisorId: null });
@@ -98,7 +98,7 @@ export function dropLead(lead: Lead, staffId: number, reason: string): void {
   followLead(lead, { staffId, content: reason, nextFollowAt: null });
 }
 
-/** One that had been dropped starts afresh. */
+/** A lead that had been dropped starts afresh. */
 export function claimLead(lead: Lead, advisorId: number): void {
   const fresh = lead.leadType === LEAD_TYPE.renewal ? FOLLOW_STATUS.runningLow : FOLLOW_STATUS.toBook;
   const followStatus = lead.followStatus === FOLLOW_STATUS.dropped ? fresh : lead.followStatus;
@@ -110,7 +110,7 @@ const liveLeadOfFile = ({ id, businessId, memberId }: MemberFile) =>
   leadsOf(businessId).find((lead) => lead.fileId === id && !isConverted(lead)) ??
   liveLeadOf(businessId, members.need(memberId).phone);
 
-/** Their cards and their open lead go along. Whose sales and whose wins those were does not change. */
+/** The customer's cards and open lead go to the new advisor too. Earlier sales still count for those who made them. */
 export function assignAdvisor(file: MemberFile, advisorId: number | null): void {
   memberFiles.update(file, { advisorId });
   for (const card of cardsOfFile(file)) heldCards.update(card, { advisorId });
@@ -119,14 +119,14 @@ export function assignAdvisor(file: MemberFile, advisorId: number | null): void 
   else if (lead) changeLead(lead, { advisorId });
 }
 
-/** Its member goes with it. */
+/** The lead's member file goes to the new advisor too. */
 export function handOver(lead: Lead, advisorId: number): void {
   claimLead(lead, advisorId);
   const file = fileOfLead(lead);
   if (file) assignAdvisor(file, advisorId);
 }
 
-/** Whoever followed them as a lead goes on looking after them, however their file came about. */
+/** The advisor who followed them as a lead goes on looking after them, however the file was made. */
 export function linkFile(file: MemberFile): void {
   const lead = liveLeadOf(file.businessId, members.need(file.memberId).phone);
   if (!lead) return;
@@ -150,7 +150,7 @@ export function openFileOfLead(lead: Lead, storeId: number): MemberFile {
   });
 }
 
-/** Whoever sold the card, and also when the member bought it on their own phone. */
+/** The lead is won, whoever sold the card, and also when the member bought it in the app. */
 export function convertBuyer(order: Order): void {
   const card = cardSoldBy(order.id);
   const lead = card && liveLeadOf(order.businessId, members.need(card.memberId).phone);

@@ -40,7 +40,7 @@ const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
   trialApplications,
 ];
 
-/** Else the old account would be found empty, and the new one full, without a word. */
+/** Otherwise members would find the old account empty and the new one full, without an explanation. */
 function tellOfMove(businessId: number, from: number, to: number): void {
   const club = businesses.need(businessId).name;
   const phoneOfAccount = (memberId: number) => maskedPhone(members.need(memberId).phone);

@@ -19,7 +19,7 @@ const CATEGORY_OF: Record<number, number> = {
 
 export const hasBoughtCard = (file: MemberFile) => cardsOfFile(file).some((card) => card.state !== 'pending');
 
-/** Being given up holds only for the cards that they had by then. */
+/** Staff may have given up on a member's renewal. That counts only for the cards that the member had by then. */
 export function memberTypeOf(file: MemberFile, businessType: number): number {
   const cards = cardsOfFile(file).filter(
     ({ terms, state }) => terms.category === CATEGORY_OF[businessType] && state !== 'pending',

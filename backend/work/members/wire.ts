@@ -31,7 +31,7 @@ export function memberOption(acting: Acting, file: MemberFile) {
     outOfScope: !isAmong(acting.storeIds, file),
     outOfOwnership,
     canLinkCustomer: isAdvisor && outOfOwnership && file.advisorId === null,
-    // To a coach, the member of somebody else is only that.
+    // Coaches are not told who looks after somebody else's member.
     ...((isAdvisor || !outOfOwnership) && { advisorName: staffName(file.advisorId) }),
   };
 }

@@ -16,7 +16,7 @@ export function requireOperations(call: Call, deed: 'view' | 'edit'): Acting {
 export const leadsOperations = ({ role, staff }: Post) =>
   role === 'owner' || (role === 'operations' && staff.isLead);
 
-/** Some stores of a business, some days, and some channels: 0 is that of whoever has none, and none means all. */
+/** Some stores of a business, some days, and some channels: 0 is for customers without one, and none means all. */
 export interface Question {
   businessId: number;
   storeIds: number[];

@@ -101,7 +101,7 @@ interface Occasion {
 
 const vacancyIn = (some: Occasion[]) => sumOf(some, ({ places, taken }) => Math.max(0, places - taken));
 
-/** Beside limited ones, those without a limit add to neither side of the rate. */
+/** The rate is taken from the sessions with a limit, if there are any. */
 function capacityOf(all: Occasion[]) {
   const limited = all.filter(({ places }) => places > 0);
   const upcoming = limited.filter(({ isUpcoming }) => isUpcoming);

@@ -100,13 +100,13 @@ export function passAudit(payslip: Payslip, by: Staff): void {
 const statusOnceConfirmed = ({ status }: Payslip) =>
   status === STATUS.preTax ? STATUS.withHr : STATUS.confirmed;
 
-/** Who has left can no longer confirm their last pay, and is to get it all the same. */
+/** Staff who have left can no longer confirm their last pay, but still have to get it. */
 export function passForLeaver(payslip: Payslip): void {
   if (!awaitsOwner(payslip) || ownerOf(payslip).state !== 'left') return;
   change(payslip, 'confirm_company', null, { status: statusOnceConfirmed(payslip) });
 }
 
-/** Answers whether they were reminded: nobody is twice a day. */
+/** Reminds them at most once a day. Answers whether it did. */
 export function remind(payslip: Payslip): boolean {
   if (payslip.remindedOn === today()) return false;
   payslip.remindedOn = today();

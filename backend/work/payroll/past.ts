@@ -59,7 +59,7 @@ function assessmentOf(staff: Staff, ago: number): Payslip['assessment'] {
 /** Takes a past month's payslip the first `steps` of its road. */
 function walk(staff: Staff, ago: number, steps: number, given: Parameters<typeof openPayslip>[2] = {}) {
   const monthEnd = momentOf(`${thisMonth(1 - ago)}-01`);
-  // Early in a month the road is gone faster, so that no step lies in the future.
+  // Early in a month these steps follow on each other faster, so that none lies in the future.
   const pace = Math.min(1, (now() - monthEnd) / ROAD_TIME);
   const period = thisMonth(-ago);
   const assessment = assessmentOf(staff, ago);

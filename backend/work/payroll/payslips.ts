@@ -76,7 +76,7 @@ export interface Payslip extends Calculation {
   remark: string;
   pushedAt: number | null;
   deadline: number | null;
-  /** HR named it, so it outlives a push. */
+  /** Set by HR, so it stays when the payslip is pushed again. */
   deadlineIsSet: boolean;
   /** The day of the last reminder. */
   remindedOn: string;

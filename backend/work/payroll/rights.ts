@@ -18,7 +18,7 @@ export function requirePayroll(call: Call, side: keyof typeof SIDES, key: string
   return allowed ? post.staff : refuse('没有操作权限', 403);
 }
 
-/** Whoever is bound to some stores handles the pay of those alone. */
+/** Staff who are limited to some stores handle the pay of those alone. */
 export const reaches = ({ businessId, storeIds }: Staff, payslip: Payslip) =>
   payslip.businessId === businessId && (storeIds === null || storeIds.includes(payslip.storeId ?? 0));
 

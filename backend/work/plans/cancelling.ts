@@ -25,7 +25,7 @@ function cashPaidFor(seat: Seat): number {
   return (order?.state === 'paid' && paymentOf(order)?.cash) || 0;
 }
 
-/** Answers whether something was taken off a card for it. */
+/** Refuses a seat that cannot be cancelled. Answers whether a card has paid for it. */
 function checkCancellable(seat: Seat): boolean {
   if (seat.state === 'cancelled') refuse('该报名已取消');
   const order = orderOf(seat);

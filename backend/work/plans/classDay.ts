@@ -18,7 +18,7 @@ export function checkClassDayFree(
   }
 }
 
-/** A copy brings back no day that was called off, as for a holiday: for that, the class's own task is opened. */
+/** A lesson cannot be copied to a day that was called off, as for a holiday. The class's own task can open it again. */
 export function checkNotCalledOff({ classId, startsAt }: Pick<LessonDraft, 'classId' | 'startsAt'>): void {
   const day = dayOfSession({ startsAt });
   const task = classId && tasksOf(classId).find((one) => one.day === day);

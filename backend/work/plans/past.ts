@@ -111,7 +111,7 @@ export function pastDay(store: Store, day: PastDay): void {
   }
 }
 
-/** The coaches go on so: late in the evening they close what nobody else did. */
+/** From today on the coaches do the same: late in the evening they close what nobody else did. */
 export function closeLessonsToCome(): void {
   for (const lesson of lessons.where((each) => dayOfSession(each) >= today())) {
     const [coachId] = lesson.coachIds;

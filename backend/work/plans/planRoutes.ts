@@ -84,7 +84,7 @@ export const planRoutes: Routes = {
     const lesson = requireManageable(acting, call.int('id'));
     const remark = call.text('remark').trim() || refuse('请输入备注');
     checkNotOver(lesson);
-    // Who is being refunded is leaving already, and need not wait for finance.
+    // Members who are being refunded are leaving already: this need not wait for finance.
     const staying = enrolledIn(lesson).filter((seat) => {
       const order = orderOf(seat);
       return !order || !openRefundOf(order);

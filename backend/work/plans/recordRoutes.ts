@@ -144,7 +144,7 @@ export const recordRoutes: Routes = {
   },
 
   'GET /api/schedules/waitlist'(call) {
-    // From a day on and without an end is how a home asks who still waits.
+    // A home asks for those who still wait by a first day without a last one.
     const isOutlook = call.has('dateStart') && !call.has('dateEnd') && !call.has('status');
     return seatsFound(call, statusOf)
       .filter((seat) => seat.wait && (!isOutlook || statusOf(seat) === STATUS.waiting))

@@ -77,7 +77,7 @@ function obstacleToSigning(enrollment: PlayEnrollment): string | null {
   return rollCall ? '该会员已登记过签到' : null;
 }
 
-/** Who has come, or has been marked otherwise, no longer sells their place. */
+/** Members who have come, or were marked otherwise, no longer offer their place for sale. */
 function mark(enrollment: PlayEnrollment, answer: Answer, staffId: number): string {
   if (offerOf(enrollment)) takeBackOffer(enrollment);
   callRoll(enrollment, answer, staffId);
@@ -90,7 +90,7 @@ export function signOne(enrollment: PlayEnrollment, answer: Answer, staffId: num
   note(enrollment.session, 'play.sign', staffId, { text: mark(enrollment, answer, staffId) });
 }
 
-/** What a colleague has marked since the list was read stays as they left it. */
+/** Members whom a colleague has marked since the list was read stay as they are. */
 export function signMany(play: StorePlay, marks: Map<PlayEnrollment, Answer>, staffId: number): void {
   const due = [...marks].filter(([enrollment]) => !obstacleToSigning(enrollment));
   if (due.length === 0) refuse('没有可签到的报名，请刷新后查看');

@@ -16,7 +16,7 @@ export type PlayEnrollment = Enrollment<StorePlay>;
 
 const PLANNING: Workspace[] = ['manager', 'academic', 'owner', 'operations'];
 
-/** No screen reads one play alone, so whoever sees records or waitlists has to see the plays too. */
+/** No screen shows one play alone, so the right to see records or waitlists includes the plays. */
 export function requireViewer(call: Call): Acting {
   const acting = requireStaff(call);
   const keys = '/plays play_records.view play_waitlist.view';

@@ -74,7 +74,7 @@ function readPlay(body: Input, store: Store, before?: StorePlay) {
   const terms = { name, ...readPlaces(body), ...readWhenAndWhere(body, store) };
   if (terms.startsAt <= now()) refuse('开设时间已过，请重新选择');
 
-  // Without a threshold there is nothing to count; with one, it would be called off the moment it is saved.
+  // After the confirm time, a play that needs a minimum would be called off the moment it is saved.
   const isCounted = countMomentOf(terms) <= now();
   if (isCounted && terms.minPlaces > 0) refuse('确认时间已过，请缩短确认时间或推迟开设时间');
   const where = { id: before?.id, kind: 'group_play', storeId: store.id } as const;

@@ -20,7 +20,7 @@ import { percentOf, rowsBy } from './grouping.ts';
 const STAGES = ['新增客资', '预约体验', '完成体验', '成交会员'];
 const MOST_STARS_OF_BAD_REVIEW = 2;
 
-/** Academic staff sell too. Their own review is the caller that names its days `start` and `end`. */
+/** Academic staff sell too. The request for their own review is known by its days, `start` and `end`. */
 const reviewsOwn = ({ portal, workspace }: Acting, call: Call) =>
   portal === 'sales' || (workspace === 'academic' && call.has('start'));
 

@@ -152,7 +152,7 @@ export const unused = ({ storeIds }: Pick<Span, 'storeIds'>): Balance[] =>
     return amount > 0 ? { card, isExpired: status === CARD_STATUS.expired, amount } : [];
   });
 
-/** For figures of selling: those that the stores get the credit for, wherever in their business the money was taken. */
+/** For sales figures: what these stores get the credit for, wherever in the business the money was taken. */
 export function credited<Found extends Figure>(read: (span: Span) => Found[], span: Span): Found[] {
   const [anyId] = span.storeIds;
   const storeIds = anyId ? storesOf(stores.need(anyId).businessId).map(({ id }) => id) : [];

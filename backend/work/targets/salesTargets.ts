@@ -33,7 +33,7 @@ export const advisorsAt = (storeId: number) =>
     (staff) => isActive(staff) && staff.workspaces.includes('advisor') && storeIdsOf(staff).includes(storeId),
   );
 
-/** They, and whoever has a target that month: it is part of the store's, even if they have left since. */
+/** Those advisors, and everyone with a target that month: it is part of the store's, even if they have left since. */
 export const sellersAt = (storeId: number, month: string) => [
   ...new Set([
     ...advisorsAt(storeId),

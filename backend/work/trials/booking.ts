@@ -95,7 +95,7 @@ function byVoucher(acting: Acting, lesson: Lesson, settlement: Input): Settling 
   return {
     mode: 'external',
     voucher,
-    // A platform that is slow to answer must not cost the seat.
+    // Late enough that a slow reply of the platform does not cost the seat.
     fee: { amount: worth, payBy: Math.max(now(), lesson.endsAt) + DAY },
     collect: (order) =>
       consumeVoucher(order, prepareVoucher(order, type, { code, platform, takenBy: acting.staff.id }).id),

@@ -34,12 +34,12 @@ function checkCancellable({ seat }: Trial): void {
   if (paymentOf(order)?.cash) refuse('该体验已收款，请店长或前台在教学计划的报名列表里取消，并申请退款');
 }
 
-/** Null when it has that status already. */
+/** The status to change to; null when the trial has it already. */
 function targetOf(trial: Trial, status: number): 'completed' | 'canceled' | null {
   const state = stateOf(trial);
   if (status === STATUS[state]) return null;
   checkNotFinal(trial);
-  // One who did not come may still be cancelled, unless staff have given up on them.
+  // A guest who did not come may still be cancelled, unless staff have marked the trial as failed.
   const mayLeave = status === STATUS.canceled && !trial.markedFailed;
   if (lifecycleOf(trial) === 'failed' && !mayLeave) refuse('体验失败的记录状态不能再改');
   if (status === STATUS.booked) refuse('不可以直接将状态修改为预约');

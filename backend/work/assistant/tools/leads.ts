@@ -24,11 +24,11 @@ const leadsFound = (desk: Desk, query: object) =>
 const followedLeads = (desk: Desk, query: object) =>
   leadsFound(desk, query).filter(({ status }) => status === STATUS.followed);
 
-/** None for whoever may not see leads. */
+/** The leads of that name; none for staff who may not see leads. */
 export const leadsCalled = (desk: Desk, keyword: string) =>
   unlessRefused(() => followedLeads(desk, { keyword })) ?? [];
 
-/** Whoever oversees others means their stores, unless they ask for their own. */
+/** For managers this means their stores' leads, unless they ask for their own. */
 function whoseLeads(desk: Desk, words: string) {
   if (!oversees(desk.acting) || asksForOwn(words)) {
     return { isOwn: true, whose: '你', scope: { scope: 'mine' }, navigate: '/customers?scope=mine' };
@@ -108,7 +108,7 @@ export const noteFollowUp: Tool = {
   hears: NOTE,
   run(desk, words) {
     requireFollower(desk.call());
-    // What is to be noted stands after the request or in front of it.
+    // The note stands after the request or in front of it.
     const [request = ''] = new RegExp(`[^，,。;；:：\\n]*${NOTE.source}(?:记录)?`).exec(words) ?? [];
     const content = words.replace(request, '').replace(/^[，,。:：\s]+|[，,:：\s]+$/g, '');
     const who = personIn(request, /[给为](.+?)(?:添加|[记写加])/);
@@ -120,7 +120,7 @@ export const noteFollowUp: Tool = {
     const [lead = refuse(`你能跟进的客资里没有「${who}」`)] = found;
     if (found.length > 1) return whichOne(who, found.length);
 
-    // The day in the last clause is when to call again; an earlier one is part of the story.
+    // Only a day in the last clause says when to call again; an earlier one belongs to the note.
     const lastClause = content.split(/[,，;；。]/).findLast(Boolean) ?? '';
     const named = unlessRefused(() => daysIn(lastClause))?.dateStart;
     const next = named && named > today() ? named : today(1);

@@ -51,7 +51,7 @@ const cardCells = ({ id, name, itemType, effectiveSurplusWorth: left, expireAt }
   到期: expireAt ? expireAt.slice(0, 10) : '',
 });
 
-/** Whoever has bought nothing yet is no member, but may be a lead. */
+/** Somebody who has bought nothing yet is no member, but may be a lead. */
 function aboutLead(desk: Desk, who: string): Answer {
   const found = leadsCalled(desk, who);
   const [lead] = found;

@@ -59,7 +59,7 @@ function hrQueues(desk: Desk): Queue[] {
   ];
 }
 
-/** Each is left out for whoever does not decide such things. */
+/** Each is left out for staff who do not decide on such things. */
 const REVIEWS: Record<string, (desk: Desk) => number | false> = {
   工作审批: (desk) => desk.get<unknown[]>('/api/approvals', { scope: 'todo' }).length,
   人事审批: (desk) => desk.get<unknown[]>('/api/hr-approvals/mine').length,

@@ -35,7 +35,7 @@ export function laborSummary(storeId: number, period: string): Handoff['summary'
 
 export const isWaiting = ({ status }: Handoff) => status === 'regional' || status === 'finance';
 
-/** One that was returned or withdrawn vouches for no figures, so it cannot be out of date. */
+/** Whether the figures have changed since. One that was returned or withdrawn cannot be out of date. */
 export const isStale = (handoff: Handoff) =>
   (isWaiting(handoff) || handoff.status === 'received') &&
   JSON.stringify(handoff.summary) !== JSON.stringify(laborSummary(handoff.storeId, handoff.period));

@@ -96,7 +96,7 @@ function cancelReceipt(call: Call) {
   const { order } = receipt;
   if (order?.state === 'paid') {
     if (openRefundOf(order)) return { action: 'refund_pending' };
-    // Without a reason the desk meant to revoke it, and has not seen that it was paid meanwhile.
+    // A call without a reason meant to revoke an unpaid receipt, which has been paid meanwhile.
     const reason = call.text('reason').trim() || refuse('这一单已经收款，如需退回请申请退款');
     refundOrder(order, reason, 'finance', { appliedBy: acting.staff.id });
     return { action: 'refund_requested' };

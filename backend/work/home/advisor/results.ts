@@ -21,7 +21,7 @@ export interface Deal extends Figure {
   reason: string;
 }
 
-/** A sale is its seller's at whichever store of the business it was made, be that one of their own or not. */
+/** For sales, which count for their seller at every store of the business, also at those that are not their own. */
 export function sellingScopeOf(call: Call) {
   const { from, to } = scopeOf(call);
   return scopeFor(
@@ -31,7 +31,7 @@ export function sellingScopeOf(call: Call) {
   );
 }
 
-/** Who works in a store reads what they sold there, as that store's home says. */
+/** Staff who work in a store see what they sold there, as that store's home does. */
 const resultsScopeOf = (call: Call) => (requireStaff(call).store ? scopeOf(call) : sellingScopeOf(call));
 
 /** The latest first. Their total is the advisor's net sales. */

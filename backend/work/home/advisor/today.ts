@@ -95,7 +95,7 @@ const runsOut = (card: HeldCard) =>
   (expiryOf(card) ?? Infinity) < now() + RENEWAL_DAYS * DAY ||
   balanceOf(card) <= worthOf(card) * RENEWAL_SHARE_LEFT;
 
-/** Whoever holds another card of the kind, with enough on it, has renewed already. */
+/** Leaves out members who have renewed already: they hold another card of the kind with enough on it. */
 function renewalRows(cards: HeldCard[]): Row[] {
   const byHolder = Map.groupBy(
     cards.filter(isInUse),

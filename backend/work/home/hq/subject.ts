@@ -1,4 +1,4 @@
-// What waits for finance today. Each count is read as the list that it opens reads it.
+// What waits for finance today. Each count is computed in the same way as the list that it opens.
 
 import { today } from '../../../core/clock.ts';
 import { isInReview } from '../../../core/ledger.ts';

@@ -74,7 +74,7 @@ function requireChangeable(call: Call): { acting: Acting; staff: Staff } {
   return { acting, staff };
 }
 
-/** Nobody gives or takes a store that is not their own. */
+/** Administrators can give or take only stores that are their own. */
 function readStores(call: Call, acting: Acting, role: Role, held: number[] = []): number[] | null {
   if (role === 'owner') return null;
   const chosen = [...new Set(call.ints('stadiumScope'))].filter((id) => id > 0);

@@ -99,12 +99,12 @@ export function factsOf(change: Change): Fact[] {
   }
 }
 
-/** Their own lessons and sales at the old store are still to be worked on, and to be paid for. */
+/** At their old store they still have lessons and sales to finish, and to be paid for. */
 const KEEPS_OLD_STORE: readonly Role[] = ['coach', 'advisor'];
 
 /**
- * The new home store takes the place of the old one, or goes before it until the account's stores are put in order;
- * a head-office role without one covers every store.
+ * The new home store comes first. It replaces the old one, except for roles that keep it. A head-office role without a
+ * store covers all of them.
  */
 function storesAfter(
   { storeIds, role: oldRole }: Staff,

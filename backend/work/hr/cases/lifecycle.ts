@@ -28,7 +28,7 @@ import { checklistOf } from './tasks.ts';
 
 const OWNERS_TYPES: readonly CaseType[] = ['transfer', 'salary', 'offboarding'];
 
-/** Whoever gains or loses one of these does so by the owner's word, as in the staff directory. */
+/** Only the owner gives or takes these roles, as in the staff directory. */
 const isWeighty = (role?: Role) => role && (role === 'manager' || isHeadOfficeRole(role));
 
 export function caseFlowOf(applicant: Staff, employee: Staff, type: CaseType) {

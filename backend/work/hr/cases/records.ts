@@ -69,7 +69,7 @@ export const openTasksOf = (hrCase: HrCase) =>
 export const isOverdue = (hrCase: HrCase) =>
   [...waitingSteps(hrCase.chain), ...openTasksOf(hrCase)].some(({ dueAt }) => dueAt < now());
 
-/** With every task done, it is its applicant's to finish. */
+/** Whether it is this person's turn. Once every task is done, the applicant has to finish the case. */
 export function waitsFor(hrCase: HrCase, staff: Staff): boolean {
   if (statusOf(hrCase) !== 'execution') return !!stepOf(hrCase.chain, staff);
   const tasks = openTasksOf(hrCase);
@@ -78,7 +78,7 @@ export function waitsFor(hrCase: HrCase, staff: Staff): boolean {
     : hrCase.chain.applicantId === staff.id;
 }
 
-/** Among those with the section's right. A change of pay is HR's business and that of its own chain. */
+/** For staff with the section's right. A change of pay is seen only by HR and by those in its chain. */
 export const mayRead = (staff: Staff, hrCase: HrCase) =>
   takesPart(hrCase.chain, staff.id) ||
   (reaches(staff, hrCase) && (hrCase.change.type !== 'salary' || isHrStaff(staff)));

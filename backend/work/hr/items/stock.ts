@@ -37,7 +37,9 @@ export interface Movement {
   action: keyof typeof STOCK_ACTIONS;
   /** Of a count, the stock that was found. */
   quantity: number;
-  /** Who took, gave back, used up or lost it. What is written off with a name leaves their hands, not the shelf. */
+  /**
+   * Who took, gave back, used up or lost it. A write-off with a name is taken from what they hold, not from the stock.
+   */
   staffId: number | null;
   reason: string;
   stockAfter: number;
