@@ -1,4 +1,5 @@
 import { cardsUsableFor, paymentCardOnWire } from '../cards/paying.ts';
+import { awaitedOn } from '../cards/standing.ts';
 import { dayOf, momentOf } from '../../core/clock.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -54,7 +55,8 @@ export const routes: Routes = {
     const lesson = namedSession(call, lessons, 'id');
     const cards = cardsUsableFor(purchaseOf(lesson, memberId)).map((card) => {
       const usable = coversPlace(lesson, memberId, card.id);
-      return { ...paymentCardOnWire(card), usable, reason: usable ? '' : '余额不足' };
+      const shortfall = awaitedOn(card) > 0 ? '充值款待财务核验' : '余额不足';
+      return { ...paymentCardOnWire(card), usable, reason: usable ? '' : shortfall };
     });
     return { cards };
   },

@@ -92,7 +92,9 @@ const headOf = (order: Order) => ({
   refund_pending: openRefundOf(order) !== undefined,
 });
 
-const MOVED: Partial<Record<Refund['kind'], string>> = {
+/** For cards that were handed back without a payout. */
+const HANDED_BACK: Partial<Record<Refund['kind'], string>> = {
+  none: '已退卡',
   transfer_stadium: '已转店',
   transfer_project: '已转项目',
 };
@@ -100,7 +102,7 @@ const MOVED: Partial<Record<Refund['kind'], string>> = {
 function ownStatusText(order: Order): string | undefined {
   if (isUsed(order)) return '已完成';
   const last = order.state === 'refunded' ? doneRefundsOf(order).at(-1) : undefined;
-  return last && MOVED[last.kind];
+  return last && HANDED_BACK[last.kind];
 }
 
 export function orderToWire(order: Order) {
