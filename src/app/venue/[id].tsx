@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { withSplitView } from '@/components/shell/withSplitView';
 import {
+  alertError,
   AppHeader,
   BelowFold,
   colors,
@@ -11,7 +12,6 @@ import {
   Placeholder,
   RetryLine,
   Screen,
-  showAlert,
   spacing,
   useHero,
 } from '@/components/ui';
@@ -76,7 +76,7 @@ function VenueDetailScreen() {
       // Shown once more with the reply: the venue may have been read in between.
       request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
       announces: venuesFollowed,
-      onError: () => showAlert('操作失败', '请稍后重试'),
+      onError: (error) => alertError('操作失败', error),
     });
   }
 
