@@ -50,7 +50,7 @@ test('staff without the right and the owner of another business are kept out', a
   }
 });
 
-// Else a mistyped id would pass for a guard. The record's state may still refuse the change.
+// Without this, a mistyped id would pass for a guard. The record's state may still refuse the change.
 test('the same calls reach their records for those who may make them', async () => {
   for (const { route, by, place, values } of examples) {
     const status = await statusOf(connectStaff(by, place), route, values);

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { noticesOf, notifyMember } from './memberNotices.ts';
 
-test('a member hears of a like once, of every comment, and never of their own doing', () => {
+test('a member is told of a like once, of every comment, and never of what they did themselves', () => {
   for (const actorId of [1, 2, 2]) {
     notifyMember(1, { action: 'like', actorId, postId: 7 });
     notifyMember(1, { action: 'comment', actorId, postId: 7, content: '好球' });

@@ -50,7 +50,7 @@ function checkAmount(order: Order, amount: number, fee: number): void {
   if (amount > refundableOf(order)) refuse('退款金额超过可退金额');
 }
 
-/** Where a refund begins that nobody has to allow. Money that came offline cannot go back by itself. */
+/** The first stage of a refund that needs no review. Money that was taken offline has to be handed back by finance. */
 export function unreviewedStage(order: Order): RefundStage {
   const payment = paymentOf(order);
   if (!payment?.cash) return 'done';
@@ -117,7 +117,7 @@ export function refundOrder(
   return refund;
 }
 
-/** For what its organiser calls off: whatever the time, and without the store's review. */
+/** For what its organiser calls off: refunds at any time, and without the store's review. */
 export const refundAtOnce = (order: Order, reason: string, terms?: RefundTerms) =>
   refundOrder(order, reason, unreviewedStage(order), terms);
 

@@ -53,7 +53,7 @@ function takingsOf(order: Order): number {
   return payment?.card?.value ?? payment?.cash ?? 0;
 }
 
-/** A sale is worth what stands paid for it, which finance may yet correct or reject. */
+/** Sets the card's value to what was paid for it, which finance may still correct or reject. */
 function valueSale(order: Order): void {
   const sale = movementsOf(cardSoldBy(order.id)?.id ?? 0).find(({ kind }) => kind === 'sale');
   if (sale) movements.update(sale, { value: takingsOf(order) });

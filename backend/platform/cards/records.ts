@@ -66,7 +66,7 @@ export interface HeldCard {
   terms: CardTerms & Pick<CardItem, 'validDays'>;
   /** `pending` until its money is certain; `closed` once it is refunded or voided. */
   state: 'pending' | 'active' | 'suspended' | 'closed';
-  /** Who looks after it. Whose sale it was stands in its order. */
+  /** Who looks after the card. Its order tells whose sale it was. */
   advisorId: number | null;
   coachId: number | null;
   createdAt: number;

@@ -63,7 +63,7 @@ export const chargesOf = (card: HeldCard): CardUse[] =>
 /** Those charges that were not refunded. */
 export const usesOf = (card: HeldCard) => chargesOf(card).filter(({ order }) => order.state === 'paid');
 
-/** Until what it paid for has begun, a use goes by the day of its charge. */
+/** The day on which the paid court or lesson took place; null before it begins, when the day of the charge counts. */
 export const dayTaken = ({ period }: Order) =>
   period && period.startsAt <= now() ? dayOf(period.startsAt) : null;
 

@@ -15,7 +15,7 @@ interface Detail {
   detail: { start_time: string; end_time: string };
 }
 
-test('hours that do not follow on each other are lessons with orders and times of their own', async () => {
+test('hours with a gap between them become separate lessons, each with its own order and time', async () => {
   const call = connect(PEOPLE.rival);
   const slot = (daysAhead: number, hour: number) => momentOf(today(daysAhead), hour * 60) / HOUR;
   const slotIds = [slot(6, 9), slot(5, 15), slot(5, 10), slot(5, 9)];

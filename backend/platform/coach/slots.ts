@@ -36,7 +36,7 @@ const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: 
     end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
   }),
   refundStage: refundStageByStart,
-  // The money is the coach's own, so no store decides: they agree to what is asked of them, as to a booking.
+  // The money is the coach's own, so no store decides. Coaches agree to every refund, as they do to every booking.
   onRefundWaits(_, refund) {
     const agreed = { approved: true, by: null };
     if (refund.stage === 'finance') return reviewInFinance(refund, agreed);

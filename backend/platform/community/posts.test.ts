@@ -23,7 +23,7 @@ const list = async (caller: Caller, path: string) =>
 const ids = async (caller: Caller, path: string) => (await list(caller, path)).map((row) => row.post_id);
 const submit = (note: object) => author<{ post_id: number; status: number }>(`POST ${BASE}/posts`, note);
 
-test('a seed keeps its order over the pages, likes or not, and another seed has another', async () => {
+test('a seed gives one order over all pages, whatever is liked, and another seed gives another', async () => {
   const page = (seed: string, n: number) => ids(reader, `feed?recommend_seed=${seed}&page=${n}`);
   const first = await page('a', 1);
   await reader(`POST ${BASE}/posts/${(await page('a', 3))[0]}/like`);
@@ -52,7 +52,7 @@ test('a post is private until it has passed, is answered, and goes from every li
   assert.deepEqual([await ids(author, own), await ids(reader, 'favorites')], [[], []]);
 });
 
-test('what is no note is refused, and banned words are rejected for good', async () => {
+test('an invalid note is refused, and one with banned words is rejected for good', async () => {
   const cases: [change: object, refusal: RegExp][] = [
     [{ title: ' ' }, /写点什么/],
     [{ images: [] }, /请添加/],

@@ -35,7 +35,7 @@ function checkChange(lesson: Lesson, next: Lesson): void {
   checkLesson(next, lesson);
 }
 
-/** Orders take place when their lesson does, and waits and offers end as long before it as they did. */
+/** Moves the orders' times along with the lesson. Waits and offers end as long before it as they did. */
 function moveEnrollments(lesson: Lesson, { startsAt, endsAt }: Lesson): void {
   const shift = startsAt - lesson.startsAt;
   for (const { wait } of queueOf(lesson)) if (wait) wait.cutoff += shift;

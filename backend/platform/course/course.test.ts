@@ -38,7 +38,7 @@ test('a lesson is reviewed once, by its own member, after it has ended', async (
   assert.deepEqual(await connect(regular)('GET /v1/platform/review/pending?stadium_id=1'), { list: [] });
 });
 
-test('a wait is left by its row, though it has no order, and only by its member', async () => {
+test('only its member can end a wait, which is named by its row, as it has no order', async () => {
   const waiting = await rowOf(LESSON.awaited);
   assert.equal(waiting?.order_status, 5);
   await assert.rejects(post('schedule_order/cancel', { order_id: waiting.order_id }, rival), /不存在/);

@@ -1,4 +1,4 @@
-// The page on which a customer signs without the app. Whoever has its link may read and sign.
+// The page on which a customer signs without the app. Anybody who has its link may read and sign.
 
 import { dateTimeText } from '../../core/clock.ts';
 import { isLive, orders } from '../../core/ledger.ts';

@@ -63,7 +63,7 @@ export const esign: Subject = {
       return { path: `/v1/platform/esign-download/${sign(permit)}` };
     },
 
-    // Opened by a browser or a viewer, which has no session: the short-lived link is the right.
+    // Opened by a browser or a viewer, which has no session: having the short-lived link is enough.
     'GET /v1/platform/esign-download/:permit'(call) {
       const permit = readSigned<DownloadPermit>(call.text('permit'));
       const contract = permit && permit.expires > now() ? contracts.get(permit.contractId) : undefined;

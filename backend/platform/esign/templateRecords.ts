@@ -25,7 +25,7 @@ export interface TemplateRecord {
   /** As the workbench numbers them; 0 for all. */
   orderType: number;
   summary: string;
-  /** As they were first written, which is how card types name the template. */
+  /** As they were first written. Card types refer to the template by these. */
   terms: ContractTemplate;
   /** With the business's changes. Replaced as a whole, so that issued contracts stay as they were. */
   inForce: ContractTemplate;

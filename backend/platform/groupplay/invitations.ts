@@ -1,4 +1,4 @@
-// A creator's invitations to their play. One holds no place: it is accepted by joining in time.
+// A creator's invitations to their play. An invitation holds no place: it is accepted by joining in time.
 
 import { dayOf, now, today } from '../../core/clock.ts';
 import { members } from '../../core/people.ts';

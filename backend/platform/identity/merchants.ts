@@ -1,4 +1,4 @@
-// Venues that ask to sell through the platform. Whoever applies needs no account.
+// Venues that ask to sell through the platform. Applicants need no account.
 
 import { now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';

@@ -36,7 +36,7 @@ function verdictOn(shot: string, { person, sport, video, clip }: Analysis): Verd
 
 export function judge(analysis: Analysis): void {
   const verdicts = shotsFound(analysis).map((shot) => verdictOn(shot, analysis));
-  // A camera that is to catch several shots stands well for none of them.
+  // A camera that covers several shots is well placed for none of them.
   analyses.update(analysis, { state: 'done', verdicts, cameraOk: verdicts.length === 1, analyzedAt: now() });
 }
 

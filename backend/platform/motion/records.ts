@@ -49,7 +49,7 @@ export interface Analysis {
   analyzedAt: number | null;
 }
 
-/** A shared link holds nothing but the id of a report or a person, so only who was given one may know it. */
+/** The id is all that protects a shared report or person, so it must not be guessable. */
 export const secretId = () => randomInt(1e14, 2 ** 48);
 
 export const persons = new Table<Person>('档案不存在');

@@ -20,7 +20,7 @@ const { id, phone } = PEOPLE.newcomer;
 const newcomer = connect(PEOPLE.newcomer);
 const regular = connect(PEOPLE.regular);
 
-test('the organiser of a coming tournament cannot leave', async () => {
+test('the organiser of a coming tournament cannot close their account', async () => {
   const tournament = tournaments.need(TOURNAMENT.open);
   const { organizerId } = tournament;
   tournament.organizerId = id;
@@ -28,7 +28,7 @@ test('the organiser of a coming tournament cannot leave', async () => {
   tournament.organizerId = organizerId;
 });
 
-test('nor can the creator of a coming play, even one who does not play in it', async () => {
+test('the creator of a coming play cannot close their account, even if they do not play in it', async () => {
   const play = memberPlays.need(MEMBER_PLAY.withFee);
   const { creatorId } = play;
   play.creatorId = id;
@@ -36,7 +36,7 @@ test('nor can the creator of a coming play, even one who does not play in it', a
   play.creatorId = creatorId;
 });
 
-test('nor can who has paid for a card that is not used up', async () => {
+test('a member whose card is not used up cannot close their account', async () => {
   const [card] = cardsOfMember(PEOPLE.regular.id).filter(isInUse);
   assert.ok(card);
   heldCards.update(card, { memberId: id });

@@ -61,7 +61,7 @@ test('the overall board is in order, and agrees with the own card, the rating an
   );
 });
 
-test("a referee's word is a gain, a bolder survey is none", async () => {
+test("a referee's higher rating counts as progress, a bolder survey does not", async () => {
   const { id } = PEOPLE.finance;
   const gain = async () => (await boardOf('kind=improve')).find((row) => row.memberId === id)?.gain;
   daysAgo(40, () => assessLevel(id, 20, LEVEL_STAGE.selfAssessed));

@@ -8,7 +8,7 @@ const isHoldingCourts = (session: Session) =>
   (session.holdsCourts === 'always' ||
     (session.holdsCourts === 'onceEnrolled' && enrolledIn(session).length > 0));
 
-/** The sessions of one kind. Being in it is what holds their courts; move one in time only through `update`. */
+/** The sessions of one kind. A session in it holds its courts; change its time only through `update`. */
 export class SessionTable<S extends Session> extends Table<S> {
   readonly #byStoreAndDay = this.index((session) => `${session.storeId} ${dayOfSession(session)}`);
   readonly ofStore = this.index((session) => session.storeId);

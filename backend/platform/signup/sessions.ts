@@ -1,4 +1,4 @@
-// What befalls a session as a whole: its waitlist closes, or it is called off.
+// What happens to a session as a whole: its waitlist closes, or it is called off.
 
 import {
   isInReview,

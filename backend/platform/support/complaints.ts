@@ -43,7 +43,7 @@ export const complaintSteps = new Table<ComplaintStep>('这条回复不存在或
 
 export const stepsOf = complaintSteps.index((step) => step.complaintId);
 
-/** The member names no advisor, and need not name a coach: it is the one who looks after them. */
+/** A complaint about an advisor, or about a coach who is not named, is about the one who looks after the member. */
 export function fileComplaint(
   complaint: Omit<Complaint, 'id' | 'advisorId' | 'status' | 'createdAt'>,
 ): Complaint {

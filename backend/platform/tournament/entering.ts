@@ -59,7 +59,7 @@ const feeOrders = defineOrderKind<Entry>('tournament', {
   },
 });
 
-/** Once nothing is left to pay online. A store takes everybody; a member who organises reviews each entry. */
+/** Called once nothing is left to pay online. A store takes everybody; a member who organises reviews each entry. */
 function admit(entry: Entry): void {
   const { event, entrant, memberId } = entry;
   const { tournament } = event;

@@ -200,7 +200,7 @@ test('links, tables and courts agree while a tournament is played out', async ()
   );
 });
 
-test('after the deadline an entry binds, until the tournament is cancelled', async () => {
+test('after the deadline an entry can be cancelled only if the tournament was', async () => {
   const entry = await enterAndPay(EVENT.rivalsSingles, '许安宁');
   moveClock(closingOf(tournaments.need(TOURNAMENT.rivals)) - now());
   await assert.rejects(cancel(entry), /已截止/);

@@ -118,7 +118,7 @@ export function openGrowth(seat: Enrollment<Lesson>, writerId = 0): GrowthRecord
 export const isUntouched = ({ state, values }: GrowthRecord) =>
   state === 'draft' && Object.keys(values).length === 0;
 
-/** After a lesson, for everyone who came and is not on trial. Who did not come after all leaves nothing to write. */
+/** After a lesson, for everyone who came and is not on trial. Removes the empty drafts of those who did not come. */
 export function openGrowthsOf(lesson: Lesson, writerId: number): void {
   if (!templateOf(lesson) || lesson.coachIds.length === 0) return;
   for (const seat of enrolledIn(lesson) as Enrollment<Lesson>[]) {

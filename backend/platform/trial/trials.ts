@@ -108,7 +108,7 @@ export interface TrialDraft extends Partial<
   memberId: number;
   name: string;
   place?: NonNullable<Enrollment['trial']>;
-  /** Leaves an order for the caller to have paid. Without it the trial is free. */
+  /** Makes an order for the fee, which the caller has to have paid. Without it the trial is free. */
   fee?: { amount: number; payBy?: number; channelId?: number | null };
 }
 

@@ -16,7 +16,7 @@ export const average = (written: Review[], score: (review: Review) => number) =>
 const givesLessons = ({ id }: Store) => lessons.ofStore(id).length > 0;
 const runsPlays = ({ id }: Store) => storePlays.ofStore(id).length > 0;
 
-/** Of the sport that the venue is there for: whoever comes to a tennis centre is not told what table tennis costs. */
+/** The rates for the venue's main sport: a tennis centre does not show what table tennis costs. */
 function ratesOf({ id, sportIds }: Store): Rates {
   const { min = 0, max = 0 } = priceRange(id, sportIds[0]) ?? priceRange(id) ?? {};
   return profiles.need(id).postedRates ?? { courtCount: courtsOf(id).length, minPrice: min, maxPrice: max };

@@ -157,8 +157,8 @@ export function wishIn(words: string, earlier?: Wish): Wish | undefined {
       ? 'recommend_venues'
       : undefined);
   if (name) {
-    // "有没有室内的" goes on with what was wished, and so does the answer to "which sport?"; else a sport starts anew.
-    // Whoever is named may be of another sport.
+    // "有没有室内的" goes on with the earlier wish, and so does the answer to "which sport?". Otherwise only its sport is
+    // kept, and not even that for a coach who is named: they may teach another.
     const goesOn = earlier && (lacksSport(earlier) || (earlier.name === name && !sportIn(words)));
     const { keyword: _, ...kept }: Wish['args'] = goesOn
       ? earlier.args

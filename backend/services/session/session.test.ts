@@ -44,7 +44,7 @@ test('a new password ends every session of its member but the one that set it', 
   assert.equal(staffSessions.ownerOf(asStaff.accessToken), undefined);
 });
 
-test('staff read the name that a newcomer chooses, and keep one of their own', async () => {
+test('staff see the name that a new member chooses, unless they have entered one', async () => {
   for (const [own, read] of [
     [undefined, '晚风'],
     ['陈思', '陈思'],

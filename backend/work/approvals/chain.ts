@@ -10,7 +10,7 @@ export interface PlannedStep {
   title: string;
   assigneeId: number;
   dueAt: number;
-  /** Opens the step to whoever passes, in place of one assignee. The one who decides becomes its assignee. */
+  /** Opens the step to all who pass this test, in place of one assignee. The one who decides becomes its assignee. */
   openTo?: (staff: Staff) => boolean;
   via?: 'preset' | 'added' | 'transfer' | 'self-skip';
   group?: string;

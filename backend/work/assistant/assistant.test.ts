@@ -61,7 +61,7 @@ test('days and hours, as heard on Wednesday 4 March', () => {
   });
 });
 
-test('whoever is offered a question gets its own answer to it', async () => {
+test('every question that staff are offered gets an answer of its own', async () => {
   for (const person of Object.values(PEOPLE).filter(({ id }) => id >= owner.id)) {
     const { suggestions } = await bootstrap(person);
     const tools = new Set<string | undefined>();

@@ -129,7 +129,7 @@ export const lineRoutes: Routes = {
 
   'GET /api/ccc/extensions'(call) {
     const keyword = call.text('keyword').trim();
-    // One digit is an extension's own number: nearly every host's number holds it somewhere.
+    // Short keywords are not searched in the hosts' numbers, nearly all of which would contain them.
     const matches = ({ ext, number, extName }: ReturnType<typeof extensionToWire>) =>
       [ext, extName, keyword.length > 2 ? `${number} 转 ${ext}` : ''].some((text) => text.includes(keyword));
     return extensions

@@ -77,8 +77,8 @@ type Application = Pick<CardOperation, 'type' | 'args' | 'remark' | 'appliedBy'>
   Partial<Pick<CardOperation, 'id' | 'attachments'>>;
 
 /**
- * What someone files who could approve it (`byReviewer`) takes effect at once. A refund goes by its kind and
- * amount instead, whoever files it. Sends no notices: `announce` does.
+ * An application by somebody who could approve it (`byReviewer`) takes effect at once. For a refund, its kind and
+ * amount decide instead. Sends no notices: `announce` does.
  */
 export function fileOperation(card: HeldCard, application: Application, byReviewer = false): CardOperation {
   const { type, remark, appliedBy } = application;

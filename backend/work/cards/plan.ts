@@ -11,7 +11,7 @@ export interface Plan {
   payload: CardOperation['payload'];
   /** For the card's log and for its holder. */
   summary: string;
-  /** Answers what only the deed tells, such as the id of a new card. */
+  /** Answers what is known only afterwards, such as the id of a new card. */
   carryOut(operation: CardOperation, by: number): CardOperation['payload'] | void;
 }
 

@@ -65,7 +65,7 @@ export const classesOfStore = classes.index(({ storeId }) => storeId);
 export const subscriptionsOf = subscriptions.index(({ fixedClass }) => fixedClass.id);
 export const tasksOf = tasks.index(({ fixedClass }) => fixedClass.id);
 
-/** What one member held in classes passes to the other, who stays one student. */
+/** Passes one member's places in classes to another, who is in no class twice. */
 export function moveStudent(from: number, to: number): void {
   const moved = (student: Student) => (student.fileId === from ? { ...student, fileId: to } : student);
   for (const fixedClass of classes.where(({ students }) => students.some(({ fileId }) => fileId === from))) {

@@ -26,7 +26,7 @@ import { termsOf } from './terms.ts';
 const become = (task: ClassTask, state: ClassTask['state'], lesson: Lesson | null, notice = '') =>
   tasks.update(task, { state, lesson, notice, enrolling: null });
 
-/** The task, once it has let go of a lesson that was cancelled, or taken over one that was made for its day. */
+/** Brings a task up to date: drops a lesson that was cancelled, and takes over one that was made for its day. */
 export function settled(task: ClassTask): ClassTask {
   const { fixedClass, day } = task;
   if (task.lesson?.state === 'cancelled') become(task, 'cancelled', null, '教学计划已取消');
@@ -87,7 +87,7 @@ function enrol(
   return isSettled(seat) ? 'enrolled' : 'pendingPayment';
 }
 
-/** Enrolls the fixed students and the subscribers. Those who are refused can be tried again: only they are told of. */
+/** Enrolls the fixed students and the subscribers. A second call tries only those who were refused, and names them. */
 export function orderTask(task: ClassTask, staffId: number): Enrolling {
   const { fixedClass, state, lesson, enrolling } = settled(task);
   if (state === 'locked' && enrolling) return enrolling;

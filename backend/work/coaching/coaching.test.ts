@@ -34,7 +34,7 @@ test('a feedback moves only along its states, and only the store returns it', as
   await assert.rejects(write(`PATCH /api/growth/records/${GROWTH.published}`, { body: [] }), /请先撤回/);
 });
 
-test('a roll call that is put right after the lesson takes the feedback to write along', async () => {
+test('correcting the roll call after the lesson also changes who gets feedback', async () => {
   const seat = enrolledIn(lessons.need(PLAN.completed)).find(({ rollCall }) => rollCall?.answer === 'absent');
   for (const [answer, state] of [
     ['present', 'draft'],
@@ -77,7 +77,7 @@ test('a review gives its writer away only as far as it may', async () => {
   assert.ok((await list(`keyword=${phoneOf(fileOfSeat(seat))}`)).every((row) => row.id !== id));
 });
 
-test('a coach answers five stars only', async () => {
+test('a coach can reply only to reviews of five stars', async () => {
   const reply = (by: Person) =>
     connectStaff(by)(`POST /api/crm/reviews/${REVIEW.threeStars}/reply`, { reply: '会多分一组' });
   await assert.rejects(reply(coach), /由门店统一回复/);

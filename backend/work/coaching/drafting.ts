@@ -54,7 +54,7 @@ function byTopic(notes: string): [Topic, string][] {
 const affirms = (clause: string, option: string) =>
   clause.includes(option) && !/[不没欠].?$/.test(clause.slice(0, clause.indexOf(option)));
 
-/** From a little above the middle, up with praise and down with faults. */
+/** Starts a little above the middle. Praise raises the score, faults lower it. */
 function scoreOf(clauses: string[], max: number): number {
   const mood = sumOf(clauses, (clause) => (FAULT.test(clause) ? -1 : Number(PRAISE.test(clause))));
   return Math.min(max, Math.max(1, Math.round(max * (0.65 + mood / 10))));

@@ -33,7 +33,7 @@ const GRIEVANCES = [
 const READ = 2;
 const DEALT_WITH = 4;
 
-/** Younger reviews would not have been read yet, and what waits is the cast's. */
+/** Newer reviews would still wait for an answer, and only those in `cast.ts` are to wait. */
 const SETTLED_AFTER = 3 * DAY;
 
 function review(seat: Enrollment<Lesson>, luck: Luck): void {

@@ -91,7 +91,7 @@ test('a booking moves only to as many free cells at its price, and lets go of th
   await assert.rejects(book(slotId(31, 19)), /已被预订/);
 });
 
-test('moving a court makes no late refund an early one, and one that was played is not moved', async () => {
+test('a move does not turn a late refund into an early one, and a booking that was played cannot be moved', async () => {
   const [late, played] = [await book(slotId(1, 7)), await book(slotId(-1, 7))];
   const move = ({ id }: Order) =>
     desk(`POST /api/spaces/orders/${id}/change`, { resourceIds: [slotId(38, 7)] });
@@ -101,7 +101,7 @@ test('moving a court makes no late refund an early one, and one that was played 
   await assert.rejects(move(played), /使用完毕/);
 });
 
-test('a refund begins where its time, reason and tender put it, and only once', async () => {
+test('a refund begins once, at the stage that follows from its time, its reason and the payment', async () => {
   const cash = { method: 'desk', typeId: paymentTypeFor(BUSINESS.chenguang, 'cash').id } as const;
   const wechat = { method: 'wechat' } as const;
   for (const [daysAhead, tender, reason, stage] of [

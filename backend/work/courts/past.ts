@@ -17,7 +17,7 @@ const WEEKEND_HOURS = [9, 10, 10, 14, 14, 15, 16, 16, 18, 18, 19, 20, 20];
 
 const REFUND_REASONS = ['临时加班', '搭档来不了', '订错了时间', '身体不舒服'];
 
-/** Younger refunds are the cast's. */
+/** Bookings newer than this are not refunded: the recent refunds are those in `cast.ts`. */
 const REFUNDS_END_AGO = 22;
 
 interface Visit {

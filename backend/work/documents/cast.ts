@@ -5,7 +5,7 @@ export const DOCUMENT = {
   paid: 3001,
   rejected: 3002,
   withdrawn: 3003,
-  /** An approved payment request of `PEOPLE.advisor` over ¥3,000, on which a reimbursement may lean. */
+  /** An approved payment request of `PEOPLE.advisor` over ¥3,000, to which a reimbursement may refer. */
   linkable: 3004,
   /** Approved, over three months; finance has neither confirmed its cost nor paid it. */
   toPay: 3005,

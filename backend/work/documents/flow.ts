@@ -15,7 +15,7 @@ export interface Flow {
 export const usualStoreId = (staff: Staff): number | null =>
   staff.defaultStoreId ?? storeIdsOf(staff)[0] ?? null;
 
-/** That of the first cost centre which has one, else the applicant's own. */
+/** The store of the first cost centre that has one, else the applicant's own. */
 export const ownerStoreId = (applicant: Staff, { costCenters }: Booking) =>
   costCenters.find(({ stadiumId }) => stadiumId)?.stadiumId ?? usualStoreId(applicant);
 

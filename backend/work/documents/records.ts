@@ -65,7 +65,7 @@ export const documents = new Table<FinanceDocument>('单据不存在或无权查
 export const documentsOf = documents.index(({ chain }) => chain.businessId);
 export const documentsRaisedBy = documents.index(({ chain }) => chain.applicantId);
 
-/** Those that lean on a payment request, unless they were rejected or withdrawn. */
+/** The reimbursements that refer to a payment request, unless they were rejected or withdrawn. */
 export const reimbursementsOn = (payment: FinanceDocument) =>
   documentsRaisedBy(payment.chain.applicantId).filter(
     ({ details, chain: { state } }) =>

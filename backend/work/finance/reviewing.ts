@@ -47,7 +47,7 @@ export function rejectReceipt(payment: Payment, verdict: Verdict): void {
   logOperation('payment', payment.id, 'payment.reject', { staffId: verdict.by, reason: verdict.remark });
 }
 
-/** A member's new card waits for this, with nothing else to tell them. */
+/** Tells members that their new card can be used, since nothing else does. */
 export function tellOfNewCard({ orderId }: Payment): void {
   const card = cardSoldBy(orderId);
   if (!card) return;

@@ -48,7 +48,7 @@ test('a team that is closed early drops its unpaid orders, and a balance is orde
   await assert.rejects(post(team.id, 'balance'), /没有待支付的尾款/);
 });
 
-test('who may only sign members up can show a code, but records no cash', async () => {
+test('staff who may only sign members up can show a code, but record no cash', async () => {
   const { businessId, templateId } = staffOf(configured);
   roleTemplates.need(templateId ?? 0).permissionKeys = ['groupbuy.view', 'groupbuy.create'];
   const desk = connectStaff(configured);

@@ -8,7 +8,7 @@ import { LESSON } from '../../platform/course/cast.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { liveLeadOf } from '../leads/records.ts';
 
-test('who follows a tracked link is its sender’s lead, and their sign-up is credited to sender and channel', async () => {
+test('a customer who follows a tracked link becomes its sender’s lead, and their sign-up is credited to sender and channel', async () => {
   const advisor = connectStaff(PEOPLE.advisor);
   const lesson = { type: 'course', id: LESSON.open, stadiumId: STORE.chaoyang, channel: 'douyin' };
   await assert.rejects(advisor('POST /api/workbench/invite-link', { ...lesson, id: 1 }), /课程不存在/);

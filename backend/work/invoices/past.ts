@@ -8,7 +8,7 @@ import { INVOICE_TYPE, isInvoiceable } from '../../platform/invoice/records.ts';
 import { decideInvoice, requestInvoice } from '../../platform/invoice/rules.ts';
 import { quotaOf } from './quota.ts';
 
-/** Younger requests would still be waiting, and what waits is the cast's. */
+/** Newer requests would still wait for an answer, and only those in `cast.ts` are to wait. */
 const SETTLED_AGO = 25;
 
 export function maybeInvoice(day: PastDay, { file }: Customer, payment: PaidPayment, luck: Luck): void {

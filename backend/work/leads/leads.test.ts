@@ -82,7 +82,7 @@ test("an advisor reaches their own leads and the pool, and no colleague's", asyn
   await assert.rejects(enter(advisor, LEAD.colleagues.phone), /已有客资/);
 });
 
-test('a desk that may sell cards but not see leads learns no number of one', async () => {
+test('a desk that may sell cards but not see leads is not told their numbers', async () => {
   const desk = connectStaff(PEOPLE.configured);
   const lead = `${LEADS}/${LEAD.colleagues.id}`;
   for (const route of [
@@ -160,7 +160,7 @@ test('a customer has one advisor, whether lead or member', async () => {
   assert.deepEqual(await ownersOf(free), [managerId, managerId, 1]);
 });
 
-test('a locked channel is left by a correction alone, and a confirmed salary keeps its cards', async () => {
+test('only a correction changes a locked channel, and not that of cards in a confirmed salary', async () => {
   const lead = await enter(advisor, '13900003333', CHANNEL.shortVideo);
   const { order, card } = await orderCardFor(lead);
   const correct = (channel: number, reason = '实际是朋友介绍') =>

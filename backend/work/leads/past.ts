@@ -44,7 +44,7 @@ const REFUSALS = [
 ];
 
 function story(store: Store, day: PastDay, luck: Luck): void {
-  // Today's advisors follow them: the leads of the one who has left are the cast's.
+  // Followed by today's advisors: only the leads in `cast.ts` belong to one who has left.
   const stranger = meetStranger(store, pastDayOf(0), luck);
   const { name, phone, gender, habit, advisorId: staffId, channelId } = stranger;
   const tries = luck.chance(0.72);

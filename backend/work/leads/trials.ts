@@ -41,7 +41,7 @@ function followStatusBy(standing: Trial[]): number {
   return standing.length > 0 ? FOLLOW_STATUS.booked : FOLLOW_STATUS.trialCancelled;
 }
 
-/** A lead stands where its trials do. Whoever is booked without a card or a lead becomes one. */
+/** Brings a lead in line with its trials. Somebody who is booked without a card or a lead becomes one. */
 export function followTrial(trial: Trial): void {
   const { seat, name, advisorId, bookedBy } = trial;
   const businessId = businessOfTrial(trial);

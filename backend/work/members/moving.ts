@@ -1,5 +1,5 @@
-// A phone number is an account. To change it, or to merge two members, is to hand what one business keeps
-// of a person to another account. What other businesses and the platform keep stays where it is.
+// A phone number is an account. Changing it, or merging two members, hands what one business keeps of a person to
+// another account. What other businesses and the platform keep stays where it is.
 
 import { orders, ordersOfMember } from '../../core/ledger.ts';
 import { fileOf, memberFiles, trainees, traineesOf, type MemberFile } from '../../core/memberFiles.ts';

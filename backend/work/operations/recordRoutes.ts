@@ -48,7 +48,7 @@ export const recordRoutes: Routes = {
   'POST /api/operations/reports'(call) {
     const post = requireOperations(call, 'edit');
     const report = call.record('report');
-    // With its group key and revisions, a body can only come twice as a repeat.
+    // Two equal bodies can only be a repeat, since each names its group key and revisions.
     once(['daily report', post.staff.id], JSON.stringify(report.values), () =>
       saveReport(post, report, authorOf(post, call)),
     );

@@ -1,4 +1,4 @@
-// The business that pay can rest on. Each metric lists what it counts, so that a figure and its sources cannot differ.
+// The figures on which pay depends. Each metric lists what it counts, so that a figure and its sources cannot differ.
 
 import { HOUR, isoText } from '../../core/clock.ts';
 import type { Order } from '../../core/ledger.ts';

@@ -43,7 +43,7 @@ function storesUnder({ regionId, projectTypeId }: SalaryParam, storeIds: number[
 /** What the value is for one person and month, by today's records. */
 export function measure(param: SalaryParam, basis: Basis) {
   const metric = metricOf(param);
-  // One's own lessons and sales are paid for in any store: one may have changed stores since.
+  // People are paid for their own lessons and sales in any store, since they may have changed stores.
   const isOwn = metric && metric.staffType !== STAFF_TYPE.manager;
   const reach = isOwn ? storesOf(param.businessId).map(({ id }) => id) : basis.storeIds;
   const storeIds = storesUnder(param, reach);

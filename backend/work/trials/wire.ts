@@ -99,7 +99,7 @@ export function bookingToWire(trial: Trial) {
 
 type Line = Pick<LogLine, 'at' | 'action' | 'staffId' | 'detail'> & { id: number | string; text?: string };
 
-/** What befell its fee and its seat, which keep their own records. */
+/** What happened to its fee and its seat, which keep records of their own. */
 function linesBeside({ seat, createdAt }: Trial): Line[] {
   const order = orderOf(seat);
   const [payment, check] = order ? [paymentOf(order), verificationOf(order)] : [];

@@ -18,7 +18,7 @@ const PRESENTATIONS: Record<string, NativeStackNavigationOptions> = {
     animation: 'fade',
     contentStyle: { backgroundColor: 'transparent' },
   },
-  // Opened above the login too, whose presentation it would otherwise take on.
+  // Articles open above the login too, and would otherwise take on its presentation.
   article: { presentation: 'card' },
   'onboarding/bind-club': { presentation: 'modal', gestureEnabled: false },
   notifications: {},

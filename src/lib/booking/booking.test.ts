@@ -77,7 +77,7 @@ test("a store's notice keeps its line breaks, and general rules stand in for one
   expect(noticeBody({ notice: '<p> <br></p>', minTime: 1 }).lines).toHaveLength(3);
 });
 
-test('whoever books after the last hour for cancelling is told so', () => {
+test('a member who books too late to cancel is told so', () => {
   const inHours = (hours: number) => cancelTerms(4, Date.now() + hours * HOUR_MS);
   expect([inHours(3), inHours(5)]).toEqual([
     '离开场不到 4 小时，付款后不能取消',

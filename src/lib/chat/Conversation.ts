@@ -55,7 +55,7 @@ function pendingMessage({ msgType, content = '', mediaUrl = '', replyTo }: Outgo
   };
 }
 
-/** The newest page, and behind it what was shown before, if the two meet. What did not change stays the same object. */
+/** The newest page, then the messages shown before, if the two overlap. Unchanged messages stay the same objects. */
 function withNewestPage(history: ChatMessage[], page: ChatMessage[]): ChatMessage[] {
   const meeting = page.length < PAGE_SIZE ? -1 : history.findIndex(({ id }) => id === page.at(-1)?.id);
   const newest = page.map((message) => {

@@ -100,7 +100,7 @@ export async function commentCommunityPost(
   { ipLocation = '', cityCode = '', cityName = '' }: CommentPlace = {},
 ): Promise<PostComment> {
   const body = { content, ip_location: ipLocation, city_code: cityCode, city_name: cityName };
-  // Whoever sends it again sees above the field whether it is there.
+  // Sent again only by hand: the comments above the field show whether it arrived.
   const options = { repeatable: 'by hand' } as const;
   return parseComment(await http.post(`/v1/platform/community/posts/${postId}/comments`, body, options));
 }

@@ -13,7 +13,7 @@ export function HtmlView({ html, label }: HtmlViewProps) {
         source={{ html: sealedPage(html) }}
         javaScriptEnabled={false}
         setSupportMultipleWindows={false}
-        // An address outside this list, such as a phone number, would be handed to the system without the test below.
+        // Every address: the system would open one outside this list, such as a phone number, without the test below.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url }) => url.startsWith('about:')}
       />

@@ -16,7 +16,7 @@ export function PrivatePage({ url, label, onFailed }: PrivatePageProps) {
         thirdPartyCookiesEnabled={false}
         startInLoadingState
         setSupportMultipleWindows={false}
-        // An address outside this list would be handed to the system without the test below being asked.
+        // Every address: the system would open one outside this list without the test below.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={(next) => next.url === 'about:blank' || next.url.startsWith(site)}
         onError={onFailed}

@@ -7,7 +7,7 @@ export function PrivatePage({ url, label, onFailed }: PrivatePageProps) {
   const [drawn, setDrawn] = useState(false);
   const fail = useEffectEvent(onFailed);
 
-  // A frame tells nothing of how its page loaded, so the page is asked for beside it.
+  // A frame does not tell whether its page loaded, so the page is requested here as well.
   useEffect(() => {
     const probe = new AbortController();
     fetch(url, { credentials: 'omit', signal: probe.signal }).then(

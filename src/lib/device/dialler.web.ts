@@ -1,6 +1,6 @@
 const OPENS_MS = 600;
 
-/** A browser does not tell whether anything opened. On a desk, what did has taken the focus from the page. */
+/** A browser does not tell whether a dialler opened. On a computer, one that did has taken the focus from the page. */
 export const openDialler = (url: `tel:${string}`) =>
   new Promise<boolean>((resolve) => {
     window.addEventListener('blur', () => resolve(true), { once: true });

@@ -12,7 +12,7 @@ interface NumberOptions {
 
 export const groupDigits = (digits: string) => digits.replace(/(.)(?=(?:.{3})+$)/g, '$1,');
 
-/** Halves go up. Fifteen digits drop the machine's error first, so that 1.005 × 100 counts as 100.5. */
+/** Rounds halves up. Cutting to fifteen digits removes the machine's error first: 1.005 × 100 counts as 100.5. */
 export const roundHalfUp = (value: number) => Math.round(Number(value.toPrecision(15)));
 
 function split(value: number, decimals: number) {

@@ -26,4 +26,4 @@ test.each([
   ['138 00', '138 00'],
   ['2026 1228 0123', '2026 1228 0123'],
   ['Mia Chen ', 'Mia Chen '],
-])('who types %j looks for %j', (typed, looked) => expect(searchText(typed)).toBe(looked));
+])('typing %j searches for %j', (typed, looked) => expect(searchText(typed)).toBe(looked));

@@ -82,8 +82,8 @@ interface PromoSources {
 }
 
 /**
- * The member's usual venue, or else the best rated; and beside it one with a free court. Null for one that is awaited:
- * a venue that came first would give way to a better one under the finger.
+ * The member's usual venue, or else the best rated; and beside it one with a free court. Null while one is awaited:
+ * nothing is shown that a better venue would replace just as it is pressed.
  */
 export function promosOf({ frequent, board, venues }: PromoSources, now = serverDate()): (Promo | null)[] {
   const usual = frequent && frequentPromo(frequent);

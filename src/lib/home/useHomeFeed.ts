@@ -20,7 +20,7 @@ const getPage = (query: HomeFeedQuery) =>
     ({ items }) => items.flatMap((item) => reviewOf(item) ?? []),
   );
 
-/** An empty first page is believed only when it comes twice. */
+/** An empty first page counts only if a second request comes back empty too. */
 async function loadHomePage(query: HomeFeedQuery) {
   const reply = await getPage(query);
   if (query.page > 1 || reply.items.length > 0) return reply;
@@ -28,7 +28,7 @@ async function loadHomePage(query: HomeFeedQuery) {
   return getPage(query);
 }
 
-/** Whatever place and sport the cached page was for, it stands in until the right one has come. */
+/** The cached page is shown until the first page arrives, even if it was for another place or sport. */
 export function useHomeFeed(sportTypeId: number | undefined) {
   const { cityCode, lat, lon, hydrated } = useArea();
   return usePagedList(
@@ -38,9 +38,9 @@ export function useHomeFeed(sportTypeId: number | undefined) {
       keyOf: feedKeyOf,
       enabled: hydrated,
       keepPrevious: true,
-      // It would move under the reader.
+      // The cards would move while somebody reads them.
       reloadOnFocus: false,
-      // It was dealt for its reader: it holds their likes, and leaves out whom they have blocked.
+      // The feed depends on its reader: it shows their likes, and leaves out members whom they have blocked.
       reloadOn: [readerChanged, postsChanged],
       restore: async () => (await readFeedCacheAny<HomeFeedItem>(CACHE_KEY))?.items ?? null,
       onFirstPage: (items) => void writeFeedCache(CACHE_KEY, homeFeedScope(cityCode, lat, lon), items),

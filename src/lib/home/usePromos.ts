@@ -12,7 +12,7 @@ import { promosOf } from './promos';
 // A phone keeps the app for days, and the free court of this morning is no offer tonight.
 const RELOADS = { reloadOnForeground: true };
 
-/** The latest answer for the member's place; null until there is one. That for the place before stays until then. */
+/** The latest answer; null before the first. After a change of place the old one stays until the new one arrives. */
 function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [answer, setAnswer] = useState<T>();

@@ -10,7 +10,7 @@ import type { FeedReview } from './types';
 
 type KnownLikes = Partial<Record<string, Like>>;
 
-// As last heard of. A card is dropped when it scrolls away, and its review may stand open beside it.
+// The last known likes, kept here because a card is dropped when it scrolls away, and its review may be open beside it.
 const useKnownLikes = create<KnownLikes>(() => ({}));
 
 onSignOut(() => useKnownLikes.setState({}, true));
@@ -32,7 +32,7 @@ export async function learnLikes<T>(
   return reply;
 }
 
-/** A press means what the heart has shown: where that was out of date, the first request did the opposite. */
+/** The request toggles. If the heart was out of date, that did the opposite of what was meant, and is done again. */
 async function setLike({ reviewId, scene }: FeedReview, liked: boolean): Promise<Like> {
   const reply = await toggleReviewLike(reviewId, scene);
   return reply.liked === liked ? reply : toggleReviewLike(reviewId, scene);

@@ -31,8 +31,8 @@ async function loadUpcoming(): Promise<Records> {
 const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
 
 /**
- * What the member has coming up. It belongs to their id, and so goes with their session. What there was last stands in
- * until the reply, which would push down the home at each start, and then the second tab that shows it.
+ * What the member has coming up. The last list is shown until the reply, which would otherwise push down each tab that
+ * shows it. All of it is loaded by the member's id, and so goes with their session.
  */
 export function useUpcoming(): UpcomingRailItem[] {
   const userId = useAuthStore((state) => state.user?.userId);

@@ -68,7 +68,7 @@ test('a city picked by hand survives the next start, until the member agrees to 
   expect(store()).toMatchObject({ ...SHANGHAI, manual: false, pending: null });
 });
 
-test('whoever signs out leaves the city that was picked, and not the home in it', async () => {
+test('a sign-out keeps the city that was picked, but not the home in it', async () => {
   store().setPlace('望京花园东区', '北京市', '110105', 39.99, 116.47);
   await forgetMemberBelongings();
   expect(store()).toMatchObject({ ...DEFAULT_LOCATION, manual: true });

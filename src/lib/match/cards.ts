@@ -61,8 +61,8 @@ export const courtGridHref = (
 });
 
 /**
- * The grid with the venue's first free slot chosen. A slot's own day counts before `dateIndex`, which is stale
- * once a card has been kept overnight; none when the grid does not show that day.
+ * The grid with the venue's first free slot chosen, on the slot's own day: `dateIndex` is out of date on a card that
+ * was kept overnight. Undefined when the grid does not show that day.
  */
 export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now = serverDate()) {
   const slot = firstSlotOf(venue);

@@ -5,7 +5,7 @@ type Screens = Options['screens'];
 
 /**
  * Stands in for the router's own (see metro.config.js), which sorts and compiles the patterns of all screens whenever
- * it reads an address: a tenth of every navigation. It now gets only those whose fixed parts are all in the address.
+ * it reads an address: a tenth of every navigation. Here it gets only those whose fixed parts all occur in the address.
  */
 export function getStateFromPath(address: string, options?: Options, segments?: string[]) {
   const parts = new Set(['', ...address.split(/[/?#]/)]);

@@ -49,7 +49,7 @@ export interface PlatformOrder extends OrderBase {
   invoiceable: boolean;
   /** 0 none, 1 requested, 2 issued */
   invoiceStatus: number;
-  /** What an invoice may still be asked for: less than was paid once a part was refunded. */
+  /** The amount that can still be invoiced: less than was paid if a part was refunded. */
   invoiceAmount: number;
   used: boolean;
   isAlternate: boolean;

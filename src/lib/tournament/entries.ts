@@ -36,7 +36,7 @@ export function groupByEvent(entries: readonly TournamentEntry[]): [eventName: s
   return [...groups];
 }
 
-/** Of a member's entries in one tournament, the one that has most to tell. */
+/** The member's entry in a tournament about which there is most to say: first one whose terms have changed. */
 export function pickActiveEntry(entries: readonly TournamentEntry[]): TournamentEntry | null {
   const live = entries.filter((entry) => !hasEnded(entry));
   return (

@@ -43,7 +43,7 @@ it('reopens the saved choice, moving tokens out of the key-value store and dropp
   expect(await storage.getText('work_accounts')).toBeNull();
 });
 
-it('starts without accounts when what was saved cannot be read, or belongs to who signs out meanwhile', async () => {
+it('starts without accounts when the saved ones cannot be read, or when the member signs out meanwhile', async () => {
   const broken = await startApp('{broken');
   await broken.started().hydrate();
   expect(broken.started()).toMatchObject({ accounts: [], businessId: null });

@@ -23,7 +23,7 @@ const MOST_RECIPIENTS = 2000;
 
 const requirePublisher = (call: Call) => requireStaffRight(call, 'hr_items', 'create');
 
-/** Those within the viewer's stores. Who was told what about pay is HR's business. */
+/** The recipients within the viewer's stores. For notices about pay, HR alone sees them. */
 const recipientsFor = (viewer: Staff, { businessId, category, recipients }: HrNotice) =>
   category === 'salary' && !isHrStaff(viewer)
     ? []
