@@ -33,7 +33,7 @@ const GRIEVANCES = [
 const READ = 2;
 const DEALT_WITH = 4;
 
-/** Newer reviews would still wait for an answer, and only those in `cast.ts` are to wait. */
+/** Newer reviews would still be unread, and the only unread ones are to be those in `cast.ts`. */
 const SETTLED_AFTER = 3 * DAY;
 
 function review(seat: Enrollment<Lesson>, luck: Luck): void {
