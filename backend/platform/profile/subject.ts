@@ -19,7 +19,7 @@ import {
   tournamentStatusOf,
   type Tournament,
 } from '../tournament/records.ts';
-import { walletOf } from '../wallet/rules.ts';
+import { holdsMoney } from '../wallet/rules.ts';
 
 const isStillToPlay = (tournament: Tournament) => tournamentStatusOf(tournament) < TOURNAMENT_STATUS.finished;
 
@@ -43,8 +43,7 @@ export const profile: Subject = {
       const member = requireMember(call);
       if (hasCommitments(member.id)) refuse('你还有未完成的订单、球局或报名，处理完才能注销');
       if (cardsOfMember(member.id).some(holdsWorth)) refuse('你还有没用完的会员卡，用完或退卡后才能注销');
-      const { available, frozen } = walletOf(member.id);
-      if (available + frozen > 0) refuse('钱包里还有余额，提现到账后才能注销');
+      if (holdsMoney(member.id)) refuse('钱包里还有余额，提现到账后才能注销');
       closeAccount(member);
     },
   },

@@ -1,4 +1,6 @@
 import { refuse } from '../../core/refusal.ts';
+import { activeAt } from '../../core/staff.ts';
+import { notifyStaff } from '../../core/staffNotices.ts';
 import { listPage, offsetPage, platformPage } from '../../http/paging.ts';
 import { requireStaffAccount } from '../../http/rights.ts';
 import { requireMember } from '../../http/signIn.ts';
@@ -128,7 +130,7 @@ export const support: Subject = {
     'GET /api/support/badge': (call) => unreadOf(staffViewer(call)),
 
     'POST /v1/platform/other/complaint/add'(call) {
-      fileComplaint({
+      const { storeId, content } = fileComplaint({
         memberId: requireMember(call).id,
         storeId: call.int('stadium_id'),
         about: COMPLAINT_TARGETS[call.int('complaint_type') - 1] ?? refuse('请选择类别'),
@@ -137,6 +139,13 @@ export const support: Subject = {
         content: call.text('content').trim(),
         images: call.list('imgs').map(String),
       });
+      for (const staff of activeAt(storeId, 'manager')) {
+        notifyStaff(staff, {
+          title: '有新的客户投诉',
+          content,
+          path: '/crm-ops?tab=c',
+        });
+      }
     },
     'POST /v1/platform/other/complaint/list'(call) {
       const { id } = requireMember(call);

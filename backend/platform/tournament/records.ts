@@ -1,4 +1,4 @@
-import { DAY, momentOf, now, today } from '../../core/clock.ts';
+import { DAY, momentOf, now } from '../../core/clock.ts';
 import { isLive, type MemberOrder } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 import type { Position } from '../../http/distance.ts';
@@ -166,13 +166,18 @@ export const lastDayOf = ({ days }: Tournament) => days.at(-1) ?? days[0];
 export const openingOf = ({ days, sitting }: Pick<Tournament, 'days' | 'sitting'>) =>
   Date.parse(`${days[0]}T${sitting?.startTime ?? '00:00'}:00+08:00`);
 
+const endOf = (tournament: Tournament) =>
+  tournament.sitting?.endTime
+    ? Date.parse(`${tournament.days[0]}T${tournament.sitting.endTime}:00+08:00`)
+    : momentOf(lastDayOf(tournament)) + DAY;
+
 /** Without a deadline, one may enter until the first day is over. */
 export const closingOf = ({ signupTo, days, sitting }: Tournament) =>
   Math.min(signupTo ?? Infinity, sitting?.groupedAt ?? Infinity, momentOf(days[0]) + DAY);
 
 export function tournamentStatusOf(tournament: Tournament): number {
   if (tournament.cancelled) return TOURNAMENT_STATUS.cancelled;
-  if (lastDayOf(tournament) < today()) return TOURNAMENT_STATUS.finished;
+  if (endOf(tournament) <= now()) return TOURNAMENT_STATUS.finished;
   if (now() < closingOf(tournament)) return TOURNAMENT_STATUS.signup;
   if (openingOf(tournament) <= now()) return TOURNAMENT_STATUS.ongoing;
   const isDrawn = entriesOf(tournament).some(({ lot }) => lot.drawNo > 0);

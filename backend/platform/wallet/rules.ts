@@ -31,6 +31,12 @@ export function walletOf(memberId: number) {
   return { available: totalIn - totalOut - frozen, frozen, totalIn, totalOut };
 }
 
+/** Money that only this account can take out. */
+export function holdsMoney(memberId: number): boolean {
+  const { available, frozen } = walletOf(memberId);
+  return available + frozen > 0;
+}
+
 function move(payout: Payout, state: Payout['state']) {
   payout.state = state;
   payout.changedAt = now();

@@ -3,7 +3,7 @@
 
 import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, staffName, type Staff } from '../../core/staff.ts';
-import { notifyStaff, type NoticeText } from '../../core/staffNotices.ts';
+import { markRead, notifyStaff, type Notice, type NoticeText } from '../../core/staffNotices.ts';
 import { addEvent, type HistoryEvent, type SignMode, type StoredFile } from './events.ts';
 
 export interface PlannedStep {
@@ -66,7 +66,14 @@ export interface Opinion {
   files?: StoredFile[];
 }
 
-const submissions = new WeakMap<Chain, { matter: Matter; basis: string }>();
+interface Submission {
+  matter: Matter;
+  basis: string;
+  /** What has called approvers to decide. */
+  calls: Notice[];
+}
+
+const submissions = new WeakMap<Chain, Submission>();
 
 const basisOf = (matter: Matter) => JSON.stringify(matter.basis?.() ?? null);
 
@@ -115,9 +122,9 @@ export const takesPart = ({ applicantId, ccIds, steps }: Chain, staffId: number)
   steps.some((step) => step.assigneeId === staffId || step.formerAssignees?.includes(staffId));
 
 function tell(chain: Chain, staffIds: number[], title: string, content: string, link = matterOf(chain).link) {
-  for (const staff of staffMembers.where((one) => staffIds.includes(one.id) && isActive(one))) {
-    notifyStaff(staff, { ...link, title, content });
-  }
+  return staffMembers
+    .where((one) => staffIds.includes(one.id) && isActive(one))
+    .map((staff) => notifyStaff(staff, { ...link, title, content }));
 }
 
 const approverIdsOf = (chain: Chain) =>
@@ -127,13 +134,21 @@ const approverIdsOf = (chain: Chain) =>
 export function passTurn(chain: Chain, change: () => void): void {
   const before = approverIdsOf(chain);
   change();
+  settleCalls(chain);
   callApprovers(chain, before);
 }
 
 function callApprovers(chain: Chain, told: number[] = []): void {
   const { title, approverLink } = matterOf(chain);
   const ids = approverIdsOf(chain).filter((id) => !told.includes(id));
-  tell(chain, ids, `待审批：${title}`, `${staffName(chain.applicantId)}的申请轮到你审批了。`, approverLink);
+  const content = `${staffName(chain.applicantId)}的申请轮到你审批了。`;
+  submissionOf(chain).calls.push(...tell(chain, ids, `待审批：${title}`, content, approverLink));
+}
+
+/** Who was called, and has no more to decide, finds no call unread. */
+function settleCalls(chain: Chain): void {
+  const waiting = approverIdsOf(chain);
+  for (const call of submissionOf(chain).calls) if (!waiting.includes(call.staffId)) markRead(call);
 }
 
 export function newChain(
@@ -156,7 +171,7 @@ export function newChain(
 
 /** Sets a new chain going, once its record exists. */
 export function submitChain(chain: Chain, matter: Matter): void {
-  submissions.set(chain, { matter, basis: basisOf(matter) });
+  submissions.set(chain, { matter, basis: basisOf(matter), calls: [] });
   callApprovers(chain);
   tell(chain, chain.ccIds, `抄送：${matter.title}`, `${staffName(chain.applicantId)}提交了申请，抄送给你。`);
 }
@@ -227,4 +242,5 @@ export function withdraw(chain: Chain, by: Staff, note: string, { forOthers = fa
   if (!isOpen(chain)) refuse('该申请已处理，不能撤回');
   addEvent(chain.events, by.id, 'withdraw', note);
   end(chain, 'withdrawn', by, note);
+  settleCalls(chain);
 }

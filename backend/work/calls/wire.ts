@@ -1,7 +1,8 @@
 import { memberFiles } from '../../core/memberFiles.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
-import { leads } from '../leads/records.ts';
+import { fileByPhone } from '../leads/following.ts';
+import { leads, liveLeadOf } from '../leads/records.ts';
 import { hosts, is400, type Extension, type Host, type PhoneCall } from './records.ts';
 
 function userOf(staffId: number | null) {
@@ -48,10 +49,14 @@ export function extensionToWire(extension: Extension) {
   };
 }
 
-/** A lead's calls lead to their member file once they have one. */
-function customerOf({ leadId, fileId }: PhoneCall) {
-  const lead = leads.get(leadId ?? 0);
-  const found = memberFiles.get(fileId ?? lead?.fileId ?? 0);
+/** A lead's calls lead to their member file once they have one. A stranger's call is whose the number has become. */
+function customerOf({ leadId, fileId, storeId, customerNo }: PhoneCall) {
+  const { businessId } = stores.need(storeId);
+  const isStrangers = !leadId && !fileId;
+  const lead = isStrangers ? liveLeadOf(businessId, customerNo) : leads.get(leadId ?? 0);
+  const found = isStrangers
+    ? fileByPhone(businessId, customerNo)
+    : memberFiles.get(fileId ?? lead?.fileId ?? 0);
   const file = found?.state === 'deleted' ? undefined : found;
   return { memberId: file?.id, customerId: lead?.id, customerName: file?.name || lead?.name || '' };
 }

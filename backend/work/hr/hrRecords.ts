@@ -25,6 +25,7 @@ function peopleOptions(call: Call) {
       id: staff.id,
       name: staff.name || '未命名员工',
       left: staff.state === 'left',
+      disabled: staff.state === 'disabled',
       approver: approvers.includes(staff),
     }));
 }

@@ -141,6 +141,7 @@ test('a new number takes points and entries along, and leaves what another busin
   const owner = connectStaff(PEOPLE.owner);
   const points = async () => (await owner(`GET /api/members/${ours?.id}`)).integral;
   const before = await points();
+  assert.equal((await owner(`GET /api/members/${ours?.id}`)).hasWalletMoney, true);
   await owner(`POST /api/members/${ours?.id}/change-phone`, body);
   assert.equal(await points(), before);
   assert.ok(entries.all().every(({ order, memberId }) => !order || order.memberId === memberId));
@@ -152,6 +153,7 @@ test('a new number takes points and entries along, and leaves what another busin
     const news = noticesOf(memberByPhone(phone)?.id ?? 0, 'system');
     assert.ok(news.some(({ content }) => content.includes(maskedPhone(other))));
   }
+  assert.ok(noticesOf(PEOPLE.regular.id, 'system').some(({ content }) => content.includes('提现')));
   assert.equal(theirs?.memberId, PEOPLE.regular.id);
   assert.ok(ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.feiyu));
   assert.ok(!ordersOfMember(PEOPLE.regular.id).some((order) => order.businessId === BUSINESS.chenguang));

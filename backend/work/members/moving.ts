@@ -17,6 +17,7 @@ import { enrollments, enrollmentsOfMember } from '../../platform/signup/records.
 import { complaints } from '../../platform/support/complaints.ts';
 import { entries } from '../../platform/tournament/records.ts';
 import { trialApplications } from '../../platform/trial/records.ts';
+import { holdsMoney } from '../../platform/wallet/rules.ts';
 import { phoneCalls } from '../calls/records.ts';
 import { moveStudent } from '../classes/records.ts';
 import { fileByPhone } from '../leads/following.ts';
@@ -44,9 +45,12 @@ const AT_STORES: Pick<Table<AtStore>, 'where' | 'update'>[] = [
 function tellOfMove(businessId: number, from: number, to: number): void {
   const club = businesses.need(businessId).name;
   const phoneOfAccount = (memberId: number) => maskedPhone(members.need(memberId).phone);
+  const hasMoney = holdsMoney(from);
+  const money = hasMoney ? '钱包里还有钱，请在停用原手机号前提现。' : '';
   notifyMember(from, {
     title: '会员卡和记录已转到新手机号',
-    content: `你在${club}的会员卡、积分、课程和订场已转到 ${phoneOfAccount(to)}，请用这个手机号登录查看。钱包、笔记和自己发起的球局留在本账号。`,
+    content: `${money}你在${club}的会员卡、积分、课程和订场已转到 ${phoneOfAccount(to)}，请用这个手机号登录查看。钱包、笔记和自己发起的球局留在本账号。`,
+    link: hasMoney ? '/wallet' : undefined,
   });
   notifyMember(to, {
     title: '会员卡和记录已转到本账号',

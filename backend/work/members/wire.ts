@@ -7,6 +7,7 @@ import { stores, storesOf } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import type { Acting } from '../../http/rights.ts';
 import { pointsOf } from '../../platform/points/changes.ts';
+import { holdsMoney } from '../../platform/wallet/rules.ts';
 import { followUpsOfLead, leadsOf, type FollowUp } from '../leads/records.ts';
 import { isAmong, isOthers } from './finding.ts';
 import { phoneOf, profileOf, STATUS, type PhoneChange } from './records.ts';
@@ -57,6 +58,7 @@ export function memberDetail(file: MemberFile) {
     advisorId,
     coachId,
     remark,
+    hasWalletMoney: holdsMoney(memberId),
     integral: sumOf(storesOf(businessId), (store) => pointsOf(memberId, store.id)),
     lead: lead
       ? {
@@ -97,6 +99,7 @@ export function phoneChangeRow({ id, fileId, oldPhone, newPhone, remark, review,
     memberRealName: profileOf(file).realName,
     oldPhone,
     newPhone,
+    hasWalletMoney: change.state === 'pending' && holdsMoney(file.memberId),
     stadiumName: stores.get(file.storeId ?? 0)?.name,
     remark,
     appliedByName: staffName(change.appliedBy),

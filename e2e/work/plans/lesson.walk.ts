@@ -248,7 +248,7 @@ test("head office narrows the list, and a store's courts go with the store", asy
   await button(page, /^切换门店/).click();
   await page.getByRole('radio', { name: '全部门店' }).click();
   await backend.pull('route-fails', {
-    path: '/api/rbac/staff/by-role',
+    path: '/api/staff',
     status: 500,
     message: '服务器开小差了',
     times: 1,

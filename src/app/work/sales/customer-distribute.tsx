@@ -29,9 +29,8 @@ export default function CustomerDistributeScreen() {
   const { advisors } = lookups;
   const filter = { advisorId: fromAdvisorId ?? UNASSIGNED, stadiumId: stadiumId ?? undefined };
   const count = useWorkQuery(salesApi.customerCount, [filter]);
-  const former = useWorkQuery(salesApi.allAdvisors, [], { cached: true });
   const total = count.error ? null : count.data;
-  const fromOptions = labeled(former.data?.length ? former.data : advisors);
+  const fromOptions = labeled(lookups.everyAdvisor);
   const fromName = fromAdvisorId ? (optionLabel(fromOptions, fromAdvisorId) ?? '原跟进人') : '';
   const toName = lookups.advisorName(toAdvisorId) || '该销售';
   const action = useAction();
@@ -60,7 +59,7 @@ export default function CustomerDistributeScreen() {
   return (
     <WorkScreen
       title="客资分配"
-      onRefresh={() => Promise.all([count.refresh(), former.refresh(), lookups.refresh()])}
+      onRefresh={() => Promise.all([count.refresh(), lookups.refresh()])}
       refreshing={count.refreshing}
       footer={<Button fullWidth title="确定" loading={action.busy} onPress={submit} />}
     >

@@ -170,7 +170,7 @@ function CustomersScreen() {
         value={filters}
         showAdvisor={abilities.canPickAdvisor && !inPool}
         showStadium={abilities.canPickStadium}
-        advisors={lookups.advisors}
+        advisors={lookups.everyAdvisor}
         stadiums={lookups.stadiums}
         channels={lookups.channels}
         onApply={(chosen) => setFilters(applyFilters(chosen))}

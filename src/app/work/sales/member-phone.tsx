@@ -23,8 +23,9 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
 const TITLE = '修改手机号码';
 
-/** Whose phone shows the cards from then on. */
-const AFTERWARDS = '改号后，会员要用新手机号登录才能看到卡、订单和记录；钱包和笔记留在原账号。';
+const WHAT_MOVES =
+  '改号后，会员要用新手机号登录才能看到卡、订单和记录；钱包和笔记留在原手机号的账号，原号码停用后就登录不上了。';
+const HAS_MONEY = '会员的钱包里还有钱：请会员先用原手机号登录并提现，再改号。';
 
 const MERGE_MODES = [
   {
@@ -58,11 +59,12 @@ export default function MemberPhoneScreen() {
 }
 
 function PhoneForm({ givenId }: { givenId: number }) {
-  const given = useWorkQuery(membersApi.member, [givenId], { enabled: givenId > 0 });
   const [form, setForm] = useState(BLANK);
   const [picking, setPicking] = useState(false);
   const { newPhone, remark, mode } = form;
-  const member = form.picked ?? given.data;
+  const id = form.picked?.id ?? givenId;
+  const file = useWorkQuery(membersApi.member, [id], { enabled: id > 0 });
+  const member = file.data ?? form.picked;
   const merge = MERGE_MODES.find(({ value }) => value === mode);
 
   const { back } = usePaneBack();
@@ -89,7 +91,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
       confirm: merge && mergeQuestion(mode, newPhone),
       request: () => (merge ? mergeAndChangePhone(asked, mode) : changePhoneOnly(asked)),
       announces: membersChanged,
-      onMade: (outcome) => outcome !== null && void showAlert('操作成功', `${outcome}\n${AFTERWARDS}`),
+      onMade: (outcome) => outcome !== null && void showAlert('操作成功', outcome),
       onDone: finish,
       onError: '提交失败',
     });
@@ -97,12 +99,12 @@ function PhoneForm({ givenId }: { givenId: number }) {
 
   return (
     <WorkScreen title={TITLE} footer={<Button fullWidth title="保存" loading={action.busy} onPress={save} />}>
-      {!!given.error && <RetryLine error={given.error} onRetry={given.reload} />}
+      {!!file.error && <RetryLine error={file.error} onRetry={file.reload} />}
       <Card padded style={styles.fields}>
         <PickerField
           required
           label="选择会员"
-          placeholder={given.loading ? '加载中…' : '选择会员'}
+          placeholder={file.loading ? '加载中…' : '选择会员'}
           value={memberLabel(member)}
           disabled={action.busy}
           onPress={() => setPicking(true)}
@@ -126,6 +128,12 @@ function PhoneForm({ givenId }: { givenId: number }) {
           value={remark}
           onChangeText={(typed) => change({ remark: typed })}
         />
+        <Hint lines={0}>{WHAT_MOVES}</Hint>
+        {file.data?.hasWalletMoney && (
+          <Hint tone="warn" lines={0}>
+            {HAS_MONEY}
+          </Hint>
+        )}
       </Card>
       {merge && (
         <Card padded style={styles.fields}>

@@ -154,8 +154,16 @@ function WeekSwitch({ week, today, isNarrow, onChange }: WeekSwitchProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, width: '100%', maxWidth: WEEK_GRID_WIDTH, alignSelf: 'center' },
-  top: { gap: spacing.xs, paddingHorizontal: spacing.md, paddingTop: spacing.xs, paddingBottom: spacing.sm },
+  page: { flex: 1 },
+  top: {
+    width: '100%',
+    maxWidth: WEEK_GRID_WIDTH,
+    alignSelf: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.md,
+    paddingTop: spacing.xs,
+    paddingBottom: spacing.sm,
+  },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   weeks: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   label: { minHeight: 40, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

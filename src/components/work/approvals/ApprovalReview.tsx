@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { Hint, KV } from '@/components/work/kit';
 import type { WorkApproval } from '@/lib/work/approvals/workApproval';
-import { typeText } from '@/lib/work/approvals/workApprovalRules';
+import { leaveText, typeText } from '@/lib/work/approvals/workApprovalRules';
 import type { ReviewDecision } from '@/lib/work/core/types';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { formatCents } from '@/lib/work/kit/money';
@@ -31,6 +31,7 @@ export function ApprovalReview({ approval, onDone, ...sheet }: ApprovalReviewPro
         <KV k="类型" v={typeText(approval)} />
         <KV k="标题" v={approval.title} strong />
         {approval.type === 'payment' && <KV k="金额" v={formatCents(approval.amount)} />}
+        {approval.type === 'leave' && <KV k="时间" v={leaveText(approval)} />}
         <KV k="申请人" v={approval.applicantName} />
         {approval.refType === 'lease_payment' && <Hint>租金付款通过后自动计入门店财务「场地租金」。</Hint>}
       </View>

@@ -65,8 +65,8 @@ export function StoreFilter(choice: Choice) {
 }
 
 const STAFF = {
-  coaches: { name: '教练', request: reviewsApi.coaches },
-  advisors: { name: '销售', request: reviewsApi.sellAdvisors },
+  coaches: { name: '教练', request: reviewsApi.allCoaches },
+  advisors: { name: '销售', request: reviewsApi.allAdvisors },
 };
 
 export function StaffFilter({ of, ...choice }: Choice & { of: keyof typeof STAFF }) {

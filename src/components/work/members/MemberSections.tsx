@@ -25,27 +25,27 @@ const LOG_LINES = 20;
 interface MemberSectionsProps {
   member: Member;
   file: MemberFile;
-  advisors: readonly LabeledOption<number>[];
   canEditRemark: boolean;
 }
 
-/** The list has those in service at that post only. While it is on its way or could not be read, nothing is known. */
+/** While the list is on its way or could not be read, nothing is known. */
 const colleagueLabel = (colleagues: readonly LabeledOption<number>[], id: number | null) =>
   optionLabel(colleagues, id) ?? (id && colleagues.length > 0 ? '已不在岗' : undefined);
 
 /** The profile, of which one section at a time is open. */
-export function MemberSections({ member, file, advisors, canEditRemark }: MemberSectionsProps) {
-  const { channelId, groupId, coachId } = member;
+export function MemberSections({ member, file, canEditRemark }: MemberSectionsProps) {
+  const { channelId, groupId, advisorId, coachId } = member;
   const channels = useMemberOptions(!!channelId, membersApi.channels);
   const groups = useMemberOptions(!!groupId, membersApi.groups);
-  const coaches = useMemberOptions(!!coachId, membersApi.coaches);
+  const advisors = useMemberOptions(!!advisorId, membersApi.allAdvisors);
+  const coaches = useMemberOptions(!!coachId, membersApi.allCoaches);
   const [open, setOpen] = useState('');
   const remark = usePending<string | null>(null);
 
   const [internal, personal, guardian] = memberDetailSections(member, {
     channel: optionLabel(channels.options, channelId),
     group: optionLabel(groups.options, groupId),
-    advisor: colleagueLabel(advisors, member.advisorId),
+    advisor: colleagueLabel(advisors.options, advisorId),
     coach: colleagueLabel(coaches.options, coachId),
     tags: file.tags.data?.map(({ name }) => name) ?? [file.tags.error && '暂时读不到标签'],
   });

@@ -13,6 +13,7 @@ import {
   useSlide,
 } from '@/components/ui';
 import { nowMinutes } from '@/lib/booking/days';
+import { sumOf } from '@/lib/format/number';
 import { timeSpanText } from '@/lib/format/time';
 import {
   CALENDAR_STATUS_COLOR,
@@ -31,22 +32,21 @@ const CALENDAR_ROW_H = 34;
 const CALENDAR_AXIS_W = 50;
 const DAY_W = 108;
 const DAY_GAP = 2;
+/** Of a plan beside others at the same time: its hours can still be read. */
+const LANE_W = DAY_W / 2;
 
 /** The hours have a fixed height and the days a fixed width: larger letters would be cut. */
 const IN_GRID = { maxFontSizeMultiplier: 1.3 };
 
 export const WEEK_GRID_WIDTH = CALENDAR_AXIS_W + 7 * DAY_W;
 
-interface WeekProps {
+interface WeekGridProps {
   monday: string;
-  plans: readonly TeachingPlan[];
-  onPick: (plan: TeachingPlan) => void;
-}
-
-interface WeekGridProps extends WeekProps {
   today: string;
+  plans: readonly TeachingPlan[];
   refreshing: boolean;
   onRefresh: () => unknown;
+  onPick: (plan: TeachingPlan) => void;
 }
 
 export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }: WeekGridProps) {
@@ -56,19 +56,26 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
   const hasOpened = useRef(false);
   const bounds = calendarBounds(plans);
   const axis = timeAxis(bounds);
+  const byDay = groupByDay(plans, monday);
+  const days = weekDays(monday).map((day) => {
+    const blocks = layoutDay(byDay[day.date] ?? [], bounds);
+    return { ...day, blocks, width: Math.max(DAY_W, ...blocks.map(({ lanes }) => lanes * LANE_W)) };
+  });
+  const widthOf = (some: typeof days) => sumOf(some, ({ width }) => width);
 
   // A phone shows three days and half of their hours: the grid opens with today in the middle, an hour before now.
   function showToday() {
     if (hasOpened.current) return;
-    hasOpened.current = true;
-    const column = weekDays(monday).findIndex(({ date }) => date === today);
-    body.current?.scrollTo({ x: Math.max(0, column - 1) * DAY_W, animated: false });
+    // Days grow with their plans, which come later.
+    hasOpened.current = plans.length > 0;
+    const column = days.findIndex(({ date }) => date === today);
+    body.current?.scrollTo({ x: widthOf(days.slice(0, Math.max(0, column - 1))), animated: false });
     const rows = (nowMinutes() - 60 - bounds.startMin) / CALENDAR_STEP;
     if (column >= 0) upAndDown.current?.scrollTo({ y: Math.max(0, rows) * CALENDAR_ROW_H, animated: false });
   }
 
   return (
-    <>
+    <View style={[styles.grid, { maxWidth: CALENDAR_AXIS_W + widthOf(days) }]}>
       <View style={styles.head}>
         <View style={styles.corner}>
           <Text {...IN_GRID} style={textStyles.microFaint}>
@@ -76,8 +83,8 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
           </Text>
         </View>
         <SlidingHead slide={slide} style={styles.days}>
-          {weekDays(monday).map(({ date, week, label }) => (
-            <View key={date} style={[styles.day, date === today && styles.today]}>
+          {days.map(({ date, week, label, width }) => (
+            <View key={date} style={[styles.day, { width }, date === today && styles.today]}>
               <Text {...IN_GRID} style={[textStyles.caption, date === today && styles.todayText]}>
                 {week}
               </Text>
@@ -102,31 +109,30 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
           ))}
         </View>
         <SlidingBody ref={body} slide={slide} onContentSizeChange={showToday} style={styles.days}>
-          <Days monday={monday} plans={plans} onPick={onPick} />
+          {days.map(({ date, blocks, width }) => (
+            <View key={date} role="group" aria-label={date} style={[styles.column, { width }]}>
+              {axis.map(({ min, label }) => (
+                <View key={min} style={label ? styles.whole : styles.half} />
+              ))}
+              {blocks.map((block) => (
+                <Block key={block.lesson.id} {...block} dayWidth={width} onPick={onPick} />
+              ))}
+            </View>
+          ))}
         </SlidingBody>
       </RefreshArea>
-    </>
+    </View>
   );
 }
 
-function Days({ monday, plans, onPick }: WeekProps) {
-  const bounds = calendarBounds(plans);
-  const cells = timeAxis(bounds).map(({ min, label }) => (
-    <View key={min} style={label ? styles.whole : styles.half} />
-  ));
-  return Object.entries(groupByDay(plans, monday)).map(([date, ofDay]) => (
-    <View key={date} role="group" aria-label={date} style={styles.column}>
-      {cells}
-      {layoutDay(ofDay, bounds).map((block) => (
-        <Block key={block.lesson.id} {...block} onPick={onPick} />
-      ))}
-    </View>
-  ));
+interface BlockProps extends PlanBlock {
+  dayWidth: number;
+  onPick: (plan: TeachingPlan) => void;
 }
 
-function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<WeekProps, 'onPick'>) {
+function Block({ lesson, top, height, lane, lanes, dayWidth, onPick }: BlockProps) {
   const { name, startMin, endMin, status, coachName, spaceName } = lesson;
-  const laneWidth = (DAY_W - DAY_GAP) / lanes;
+  const laneWidth = (dayWidth - DAY_GAP) / lanes;
   const place = {
     top: top * CALENDAR_ROW_H,
     height: height * CALENDAR_ROW_H - 1,
@@ -161,6 +167,7 @@ function Block({ lesson, top, height, lane, lanes, onPick }: PlanBlock & Pick<We
 }
 
 const styles = StyleSheet.create({
+  grid: { flex: 1, width: '100%', alignSelf: 'center' },
   head: {
     height: 44,
     flexDirection: 'row',
@@ -169,14 +176,14 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   corner: { width: CALENDAR_AXIS_W, alignItems: 'center', justifyContent: 'center' },
-  day: { width: DAY_W, alignItems: 'center', justifyContent: 'center' },
+  day: { alignItems: 'center', justifyContent: 'center' },
   today: { backgroundColor: colors.primarySoft },
   todayText: { color: colors.primary, fontWeight: font.weight.bold },
   body: { flexDirection: 'row', paddingBottom: spacing.xl },
   axis: { width: CALENDAR_AXIS_W, backgroundColor: colors.surface },
   hour: { ...textStyles.microMuted, height: CALENDAR_ROW_H, paddingTop: 2, textAlign: 'center' },
   days: { flex: 1 },
-  column: { width: DAY_W, borderRightWidth: DAY_GAP, borderRightColor: colors.surface },
+  column: { borderRightWidth: DAY_GAP, borderRightColor: colors.surface },
   whole: { height: CALENDAR_ROW_H, backgroundColor: colors.surfaceAlt },
   half: { height: CALENDAR_ROW_H, backgroundColor: colors.bg },
   block: {

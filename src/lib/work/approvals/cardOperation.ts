@@ -8,6 +8,7 @@ import {
   numberOrNull,
   numbers,
   record,
+  strictFlag,
   text,
   texts,
   type Raw,
@@ -172,6 +173,8 @@ export const parseCardOperation = (raw: Raw) => ({
   reviewedAt: sentMoment(raw.reviewedAt),
   attachments: parseAttachments(record(raw.payload).attachment),
   payload: parseOperationPayload(record(raw.payload)),
+  /** Of a phone change: the wallet stays with the old number. */
+  hasWalletMoney: strictFlag(raw.hasWalletMoney),
 });
 
 export const parsePhoneOperation = (raw: Raw): CardOperationRecord => ({

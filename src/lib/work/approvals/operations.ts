@@ -99,6 +99,7 @@ export function approveLabel(record: CardOperationRecord, isOwner: boolean): str
 }
 
 export function reviewTip(record: CardOperationRecord, isOwner: boolean): string {
+  if (record.hasWalletMoney) return '会员的钱包里还有钱：请会员先用原手机号登录并提现，再通过。';
   if (!isRefund(record)) return '';
   if (isTransfer(record)) {
     return `${transferRefundKindLabel(record.payload.refundKind)}：钱不退给会员，审批通过即完成（自动登记已退款），不到财务。`;

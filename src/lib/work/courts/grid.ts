@@ -33,10 +33,13 @@ export function cellState(slot: SpaceSlot): CellState {
     : SLOT.unpriced;
 }
 
+/** The grid draws a line for each hour, so a senseless number must not count. */
+const withinDay = (hour: number) => Math.min(24, Math.max(0, hour));
+
 function hoursOf(slots: readonly SpaceSlot[]) {
   if (slots.length === 0) return EMPTY_DAY;
-  const firstHour = Math.floor(Math.min(...slots.map(({ startMin }) => startMin)) / 60);
-  const lastHour = Math.ceil(Math.max(...slots.map(({ endMin }) => endMin)) / 60);
+  const firstHour = withinDay(Math.floor(Math.min(...slots.map(({ startMin }) => startMin)) / 60));
+  const lastHour = withinDay(Math.ceil(Math.max(...slots.map(({ endMin }) => endMin)) / 60));
   return { firstHour, lastHour: Math.max(firstHour + 1, lastHour) };
 }
 

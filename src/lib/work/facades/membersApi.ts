@@ -11,6 +11,7 @@ export {
 export { allAdvisors, channels, sellAdvisors, tags } from '@/lib/work/leads/api';
 export {
   addMemberFollow,
+  allCoaches,
   assignMembers,
   changePhone,
   coaches,

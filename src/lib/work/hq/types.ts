@@ -1,5 +1,7 @@
 import { num, text, type Raw } from '@/lib/read/fields';
 
+export type StaffRow = ReturnType<typeof parseStaffRow>;
+
 export const parseStaffRow = (raw: Raw) => ({
   id: num(raw.id),
   name: text(raw.name),

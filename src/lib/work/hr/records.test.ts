@@ -177,7 +177,7 @@ test.each([
   ['issue', undefined],
   ['count', undefined],
 ])('a leaver chosen earlier goes with %s as %s', (action, sent) => {
-  const people = [{ id: 9, name: '邓', left: true, approver: false }];
+  const people = [{ id: 9, name: '邓', left: true, disabled: false, approver: false }];
   expect(movementBody({ action, quantity: '1', staffId: '9' }, people, '').staffId).toBe(sent);
 });
 

@@ -168,6 +168,8 @@ export const parseCase = (raw: Raw) => ({
   ...parseHandling(raw),
   appliedAt: text(raw.appliedAt),
   createdBy: numberOrNull(raw.createdBy),
+  /** Those that the employee is still to teach. */
+  comingLessons: num(raw.comingLessons),
   tasks: records(raw.tasks).map((task) => ({
     key: text(task.key),
     title: text(task.title),
@@ -217,6 +219,7 @@ export type HrPersonOption = ReturnType<typeof parsePersonOption>;
 export const parsePersonOption = (raw: Raw) => ({
   ...parseNamed(raw),
   left: strictFlag(raw.left),
+  disabled: strictFlag(raw.disabled),
   approver: strictFlag(raw.approver),
 });
 

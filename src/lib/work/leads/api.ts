@@ -1,19 +1,17 @@
 import { isNotFound } from '@/lib/http/found';
-import { isRefusal } from '@/lib/http/refusal';
 import { WorkApiError, workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
 import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
 import { seenOn } from '@/lib/work/core/seenOn';
 import { parseMemberOption } from '@/lib/work/members/types';
-import { staff } from '@/lib/work/hq/api';
+import { staffEverAt, staffInService } from '@/lib/work/hq/api';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 
 import type { CustomerPatch } from './editForm';
 import type { LeadQuery } from './filters';
 import type { FollowBody } from './followForm';
 import type { NewCustomerBody } from './newForm';
-import { formerAdvisorName } from './rules';
 import {
   parseCardOption,
   parseCrmTag,
@@ -143,16 +141,6 @@ export const channels = () => workHttp.getAll('/api/catalog/channels', parseSour
 
 export const projectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
 
-export const sellAdvisors = () =>
-  workHttp.getAll('/api/rbac/staff/by-role', parseNamed, { baseRole: 'advisor' });
+export const sellAdvisors = () => staffInService('advisor');
 
-/** With those who have left, marked as such: what is still theirs has to be found. Not every post may list the staff. */
-export const allAdvisors = async () => {
-  try {
-    const everybody = await staff({ dimension: 'advisor', includeLeft: '1' });
-    return everybody.map((one) => ({ id: one.id, name: formerAdvisorName(one) }));
-  } catch (error) {
-    if (isRefusal(error)) return sellAdvisors();
-    throw error;
-  }
-};
+export const allAdvisors = () => staffEverAt('advisor');

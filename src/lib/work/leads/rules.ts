@@ -85,9 +85,3 @@ export function validateDistribute({ fromAdvisorId, toAdvisorId, total }: Distri
   if (total <= 0) return '没有可分配的客资';
   return total > DISTRIBUTE_LIMIT ? `共 ${formatNumber(total)} 条，${NARROW_BY_STORE}` : undefined;
 }
-
-export function formerAdvisorName(staff: { name: string; phone: string; state: string; enabled: boolean }) {
-  const name = staff.name || staff.phone;
-  if (staff.state === 'left') return `${name}（已离职）`;
-  return staff.state === 'disabled' || !staff.enabled ? `${name}（已停用）` : name;
-}

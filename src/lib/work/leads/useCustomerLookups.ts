@@ -15,9 +15,11 @@ export function useCustomerLookups() {
   const allowedIds = useWorkStore((s) => s.access?.stadiumIds);
   const channelQuery = useWorkQuery(salesApi.channels, [], { cached: true });
   const advisorQuery = useWorkQuery(salesApi.sellAdvisors, [], { cached: true });
+  const everQuery = useWorkQuery(salesApi.allAdvisors, [], { cached: true });
 
   const channels = channelQuery.data ?? [];
   const advisors = (advisorQuery.data ?? []).map(({ id, name }) => ({ id, name: name || `员工 #${id}` }));
+  const everyAdvisor = everQuery.data?.length ? everQuery.data : advisors;
   return {
     portal,
     stadiumsKnown: useWorkStore((s) => s.scopeLoaded),
@@ -25,14 +27,16 @@ export function useCustomerLookups() {
     channelsLoading: channelQuery.loading,
     channelsError: channelQuery.error,
     advisors,
+    /** Those who have left still have leads. */
+    everyAdvisor,
     advisorsLoading: advisorQuery.loading,
     advisorsError: advisorQuery.error,
-    refresh: () => Promise.all([channelQuery.refresh(), advisorQuery.refresh()]),
+    refresh: () => Promise.all([channelQuery.refresh(), advisorQuery.refresh(), everQuery.refresh()]),
     stadiums: allStadiums
       .filter(({ id }) => allowedIds?.includes(id) ?? true)
       .map(({ id, name }) => ({ id, name })),
     channelName: nameIn(channels),
-    advisorName: nameIn(advisors),
+    advisorName: nameIn(everyAdvisor),
     stadiumName: nameIn(allStadiums),
   };
 }

@@ -77,6 +77,8 @@ export const parseMember = ({ lead, ...raw }: Raw) => ({
   parentIdCard: text(raw.parentIdCard),
   school: text(raw.school),
   integral: num(raw.integral),
+  /** The wallet is the platform's, and stays with the phone number. */
+  hasWalletMoney: strictFlag(raw.hasWalletMoney),
   lead: isRecord(lead)
     ? { category: num(lead.category), intention: num(lead.intention), content: text(lead.content) }
     : null,

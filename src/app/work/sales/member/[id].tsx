@@ -67,7 +67,7 @@ function MemberDetail({ id }: { id: number }) {
   const member = file.member.data;
   const links = member && memberLinks(portal, member);
   const lapsed = member ? invalidBusinessTypes(member) : [];
-  const advisors = useMemberOptions(rights.assign || !!member?.advisorId, membersApi.sellAdvisors);
+  const advisors = useMemberOptions(rights.assign, membersApi.sellAdvisors);
 
   const { push } = usePaneNav();
   const { back } = usePaneBack();
@@ -124,12 +124,7 @@ function MemberDetail({ id }: { id: number }) {
       {member && links && (
         <Card padded style={styles.card}>
           <MemberHead member={member} />
-          <MemberSections
-            member={member}
-            file={file}
-            advisors={advisors.options}
-            canEditRemark={rights.editProfile}
-          />
+          <MemberSections member={member} file={file} canEditRemark={rights.editProfile} />
           <MemberLinks links={links} rights={rights} onFollows={() => setOpen('follows')} />
           <FilterRow>
             <Button

@@ -23,7 +23,7 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
   const stages = stageOptions(row.stage);
   // A colleague may have moved the candidate on meanwhile.
   const draft = { ...held, stage: offeredChoice(held.stage, stages) };
-  const staff = staffOptions(reads.people.data ?? []);
+  const staff = staffOptions((reads.people.data ?? []).filter(({ disabled }) => !disabled));
 
   const field = <Name extends keyof FollowUpDraft>(name: Name) => ({
     value: draft[name],
