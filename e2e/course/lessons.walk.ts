@@ -170,7 +170,7 @@ test("a coach's hour is booked and stands in the orders, unless somebody was qui
   await expect(text(page, /^网球私教 · 苏禾 \d\d:00-\d\d:00$/)).toBeVisible();
 });
 
-test('a sign-up under way when its lesson is left opens nothing over the next lesson', async ({
+test('a sign-up under way when its lesson is left is told, and opens nothing over the next lesson', async ({
   page,
   backend,
 }) => {
@@ -179,7 +179,6 @@ test('a sign-up under way when its lesson is left opens nothing over the next le
   await text(page, '成人网球入门班').click();
   await button(page, '立即报名').click();
   await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 3000, times: 1 });
-  const reply = page.waitForResponse('**/schedule/book');
   await button(page, '确认下单').click();
   // The first closes the sheet, which is deaf while it slides in or out.
   await expect(sheet(page, '确认订单')).toBeVisible();
@@ -188,7 +187,7 @@ test('a sign-up under way when its lesson is left opens nothing over the next le
   // Not by the app's own arrow: only here does the router confuse the two lessons.
   await pressBrowserBack(page);
   await text(page, '双打战术训练营').click();
-  await reply;
+  await answerAlert(page, '订单待付款', '知道了');
   await button(page, '立即报名').click();
   await expect(sheet(page, '确认订单')).toContainText('双打战术训练营');
 });
