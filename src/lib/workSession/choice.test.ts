@@ -9,8 +9,13 @@ const standIn = require('../../../backend/core/roles');
 
 it('has the posts of the stand-in, in the same workspaces', () => {
   const placed = (roles: typeof ROLES) =>
-    Object.entries(roles).map(([key, { workspace, onlyByTransfer }]) => ({ key, workspace, onlyByTransfer }));
-  expect(placed(ROLES)).toEqual(expect.arrayContaining(placed(standIn.ROLES)));
+    Object.fromEntries(
+      Object.entries(roles).map(([key, { workspace, onlyByTransfer }]) => [
+        key,
+        { workspace, onlyByTransfer },
+      ]),
+    );
+  expect(placed(ROLES)).toEqual(placed(standIn.ROLES));
 });
 
 it.each<[Partial<MerchantAccount>, string[]]>([
