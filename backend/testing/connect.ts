@@ -21,6 +21,9 @@ export function connect(person?: Person, headers: Record<string, string> = {}) {
       headers: { 'content-type': 'application/json', ...signIn, ...headers },
       body: body && JSON.stringify(body),
     });
+    if (!reply.headers.get('content-type')?.includes('json')) {
+      throw new Error(`${route} answers ${reply.status} without JSON`);
+    }
     const { status, ok, data, msg, error } = await reply.json();
     if (status === 0 || ok) return data;
     throw Object.assign(new Error(msg ?? error.message), { status: reply.status });

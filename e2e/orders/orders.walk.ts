@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { COURT_ORDER } from '../../backend/platform/booking/cast.ts';
 import { MINUTE } from '../../backend/core/clock.ts';
@@ -139,14 +139,14 @@ test('an order is timed by the backend: on a phone that is fast it can be paid, 
   const inRow = row(page, order).getByText(/^剩余/);
   const inDetail = text(page, /^请在 .+ 内完成支付/);
   await expect(inDetail).toBeVisible();
-  for (let count = 0; count < 10; count++) {
-    const [here, there] = await page.evaluate(
-      (countdowns) => countdowns.map((one) => /\d\d:\d\d/.exec(one?.textContent ?? '')?.[0]),
-      [await inRow.elementHandle(), await inDetail.elementHandle()],
-    );
-    expect(here).toBe(there);
-    await page.waitForTimeout(150);
+  const timeIn = async (line: Locator) => /\d\d:\d\d/.exec(await line.innerText())?.[0];
+  // The clock stands still while they are compared, each time in another part of its second.
+  await page.clock.pauseAt(Date.now() + 13 * MINUTE);
+  for (let count = 0; count < 4; count++) {
+    await page.clock.runFor(300);
+    await expect.poll(async () => (await timeIn(inRow)) === (await timeIn(inDetail))).toBe(true);
   }
+  await page.clock.resume();
 
   await button(page, `去支付 ${yuan(order.cents)}`).click();
   await button(page, '确认支付').click();

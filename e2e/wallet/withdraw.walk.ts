@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import { WITHDRAW_LIMITS } from '../../backend/platform/wallet/rules.ts';
 import { loginByCode, logOut } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
+
+/** In yuan. */
+const LEAST = WITHDRAW_LIMITS.min / 100;
 
 async function bindWechat(page: Page) {
   await button(page, /去绑定/).click();
@@ -88,15 +92,15 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
 }) => {
   await bindWechat(page);
 
-  await page.getByLabel('提现金额').fill('30');
+  await page.getByLabel('提现金额').fill(String(LEAST));
   await button(page, '提现').click();
   await answerAlert(page, '微信收款', '取消');
   await answerAlert(page, '提现处理中');
-  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(page.getByLabel(`提现中 ${LEAST.toFixed(2)}`)).toBeVisible();
 
   const withdrawal = { path: '/v1/payment/withdraw', method: 'POST', times: 1 };
   await backend.pull('route-fails', withdrawal);
-  await page.getByLabel('提现金额').fill('30');
+  await page.getByLabel('提现金额').fill(String(LEAST));
   await button(page, '提现').click();
   await answerAlert(page, '操作结果待确认', '知道了');
   await button(page, '提现').click();
@@ -108,7 +112,7 @@ test('a transfer that is not confirmed or not answered shows as frozen, and a fa
   await backend.pull('route-fails', { path: '/v1/payment/balance/logs', message: '服务器开小差了' });
   await button(page, '刷新').click();
   await expect(page.getByRole('alert')).toContainText('服务器开小差了');
-  await expect(page.getByLabel('提现中 60.00')).toBeVisible();
+  await expect(page.getByLabel(`提现中 ${(2 * LEAST).toFixed(2)}`)).toBeVisible();
 });
 
 test('a withdrawal whose reply is cut short is not called a failure', async ({ page }) => {
@@ -116,11 +120,11 @@ test('a withdrawal whose reply is cut short is not called a failure', async ({ p
     await route.fetch();
     await route.fulfill({ status: 200, body: '{"status":0,"da' });
   });
-  await page.getByLabel('提现金额').fill('30');
+  await page.getByLabel('提现金额').fill(String(LEAST));
   await button(page, '提现').click();
   await answerAlert(page, '微信授权', '允许');
   await answerAlert(page, '操作结果待确认', '知道了');
-  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(page.getByLabel(`提现中 ${LEAST.toFixed(2)}`)).toBeVisible();
 });
 
 test('money is withdrawn once, though the browser sends the request again when its connection breaks', async ({
@@ -128,11 +132,11 @@ test('money is withdrawn once, though the browser sends the request again when i
   backend,
 }) => {
   await bindWechat(page);
-  await page.getByLabel('提现金额').fill('30');
+  await page.getByLabel('提现金额').fill(String(LEAST));
   await backend.pull('connection-breaks', { path: '/v1/payment/withdraw', method: 'POST', times: 1 });
   await button(page, '提现').click();
   await answerAlert(page, '微信收款', '确认收款');
   await answerAlert(page, '提现已提交');
-  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(page.getByLabel(`提现中 ${LEAST.toFixed(2)}`)).toBeVisible();
   await expect(text(page, '提现冻结')).toHaveCount(1);
 });

@@ -5,7 +5,7 @@ import { PEOPLE } from '../../core/cast.ts';
 import { DAY, moveClock } from '../../core/clock.ts';
 import { connect } from '../../testing/connect.ts';
 import { confirmTicket, issueAuthCode } from '../../services/wechat/model.ts';
-import { creditWallet } from './rules.ts';
+import { creditWallet, WITHDRAW_LIMITS } from './rules.ts';
 
 const member = connect(PEOPLE.newcomer);
 const withdraw = (amount: number) =>
@@ -17,26 +17,31 @@ async function figures() {
 }
 
 test('a withdrawal is frozen, then arrives if it is confirmed and returns if it is not', async () => {
-  creditWallet(PEOPLE.newcomer.id, 35_000, '报名费');
-  await assert.rejects(withdraw(1000), /绑定微信/);
+  const { min, max } = WITHDRAW_LIMITS;
+  creditWallet(PEOPLE.newcomer.id, max + 3 * min, '报名费');
+  await assert.rejects(withdraw(max), /绑定微信/);
   await member('POST /v1/user/wechat/bind', { code: issueAuthCode() });
 
-  confirmTicket((await withdraw(20_000)).package_info);
-  const unconfirmed = await withdraw(5000);
-  for (const amount of [-100, 99, 100.5, 10_001, 20_001]) await assert.rejects(withdraw(amount));
-  assert.deepEqual(await figures(), [10_000, 25_000, 0]);
+  confirmTicket((await withdraw(max)).package_info);
+  const unconfirmed = await withdraw(min);
+  for (const amount of [-min, min - 1, min + 0.5, 2 * min + 1]) await assert.rejects(withdraw(amount));
+  assert.deepEqual(await figures(), [2 * min, max + min, 0]);
 
   moveClock(DAY);
-  assert.deepEqual(await figures(), [15_000, 0, 20_000]);
+  assert.deepEqual(await figures(), [3 * min, 0, max]);
   const { list } = await member<{ list: { log_type: number; gross_amount: number }[] }>(
     'GET /v1/payment/balance/logs',
   );
   const sum = list.reduce((total, { log_type, gross_amount }) => {
     return total + ([1, 4].includes(log_type) ? gross_amount : -gross_amount);
   }, 0);
-  assert.equal(sum, 15_000);
+  assert.equal(sum, 3 * min);
   assert.throws(() => confirmTicket(unconfirmed.package_info), /已过期/);
 
-  confirmTicket((await withdraw(14_950)).package_info);
-  await withdraw(50);
+  creditWallet(PEOPLE.newcomer.id, max, '报名费');
+  await assert.rejects(withdraw(max + 1), /最高/);
+  confirmTicket((await withdraw(max)).package_info);
+  confirmTicket((await withdraw(2 * min + 1)).package_info);
+  // Less than the least, but all that is left.
+  await withdraw(min - 1);
 });

@@ -17,6 +17,8 @@ import { useWallet } from './useWallet';
 jest.mock('@/lib/wechat/availability', () => ({ wechatAuthEnabled: () => true }));
 jest.mock('@/lib/wechat/bridge');
 
+const LIMITS = { minWithdraw: 100, maxWithdraw: 20_000 };
+
 it.each<[string, string | null, number?]>([
   ['', '请输入正确的提现金额'],
   ['-5', '请输入正确的提现金额'],
@@ -29,12 +31,12 @@ it.each<[string, string | null, number?]>([
   ['200.01', '单笔最高 200.00 元，请分多次提现'],
   ['0.5', null, 50],
 ])('judges "%s" as %s against a balance of %i cents', (typed, fault, available = 1230) => {
-  expect(validateWithdrawal(typedCents(typed), { ...EMPTY_BALANCE, available })).toBe(fault);
+  expect(validateWithdrawal(typedCents(typed), { ...EMPTY_BALANCE, ...LIMITS, available })).toBe(fault);
 });
 
 async function openWallet(bound: boolean, withdrawReply: () => Response) {
   const sent = fakeServer({
-    '/v1/payment/balance': () => platformReply({ available: 5000, wechat_bound: bound }),
+    '/v1/payment/balance': () => platformReply({ available: 5000, min_withdraw: 100, wechat_bound: bound }),
     '/v1/payment/withdraw': withdrawReply,
   });
   const { result } = await renderHook(useWallet);

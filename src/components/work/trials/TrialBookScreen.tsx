@@ -1,5 +1,4 @@
-import { router, type Href } from 'expo-router';
-import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
+import { router, useNavigation, type Href } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -27,7 +26,8 @@ const TITLE = '预约体验';
 
 export function TrialBookScreen() {
   const params = useScreenParams();
-  const [previous] = useState(useNavigationState(({ routes }) => routes.at(-2) as StackRoute | undefined));
+  const navigation = useNavigation();
+  const [previous] = useState(() => navigation.getState()?.routes.at(-2) as StackRoute | undefined);
   const phone = params.phone ?? text(previous?.params?.phone);
 
   return (
