@@ -71,8 +71,7 @@ const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Ste
   ...command(
     'Unit tests of the backend',
     `node --test --test-concurrency=${workers} ` +
-      `--test-reporter=dot --test-reporter-destination=stdout ` +
-      `--test-reporter=./scripts/testErrors.ts --test-reporter-destination=stderr ` +
+      `--test-reporter=./scripts/backendReport.ts --test-reporter-destination=stdout ` +
       `--test-reporter=tap --test-reporter-destination="${reportFile('backend.tap')}" ${quoted(files)}`,
     // Every file loads the whole backend.
     { NODE_COMPILE_CACHE: '.cache/backend' },
