@@ -65,7 +65,7 @@ test('a withdrawal that is answered after its member has signed out is asked abo
     await route.fulfill({ response: reply });
   });
   async function withdraw() {
-    await page.getByLabel('提现金额').fill('30');
+    await page.getByLabel('提现金额').fill(String(LEAST));
     await button(page, '提现').click();
   }
   const asked = page.waitForRequest('**/v1/payment/withdraw');
@@ -83,7 +83,7 @@ test('a withdrawal that is answered after its member has signed out is asked abo
   await loginByCode(page, PEOPLE.regular.phone);
   await withdraw();
   await answerAlert(page, '上次的结果还没有确认', '取消');
-  await expect(page.getByLabel('提现中 30.00')).toBeVisible();
+  await expect(page.getByLabel(`提现中 ${LEAST.toFixed(2)}`)).toBeVisible();
 });
 
 test('a transfer that is not confirmed or not answered shows as frozen, and a failed reload keeps the figures', async ({
