@@ -11,7 +11,9 @@ export const isRefusedWith = (error: unknown, status: number) =>
 const exchangeToken = async (token: string) =>
   parseAccounts(record(await workPublicPost('/api/auth/app-exchange', { token })).merchantAccounts);
 
-/** The member's staff accounts. Nothing else renews the member's token during a day spent in the workbench. */
+/**
+ * The member's staff accounts. During a day in the workbench this is the only request that renews the member's token.
+ */
 export async function getMerchantAccounts() {
   const session = getSessionNumber();
   const token = getToken();

@@ -14,7 +14,7 @@ export function defaultWorkspace(account: MerchantAccount, portal?: Portal | nul
   return workspaces.find((key) => WORKSPACE_PORTAL[key] === wanted) ?? workspaces[0] ?? null;
 }
 
-/** Keeps as much of an earlier choice as the accounts still allow. */
+/** Keeps as much of the earlier choice as the accounts still allow. */
 export function pickActive(accounts: readonly MerchantAccount[], saved: WorkActive): WorkActive {
   const account = accounts.find(({ businessId }) => businessId === saved.businessId) ?? accounts[0];
   if (!account) return NO_CHOICE;

@@ -7,7 +7,7 @@ import { NO_CHOICE, parseAccounts, parseActive, type MerchantAccount, type WorkA
 const ACCOUNTS_KEY = 'work_accounts';
 const ACTIVE_KEY = 'work_active';
 
-// Requests are built from this copy. It changes at once, and holds even when the device cannot be written to.
+// Requests use this copy. It changes at once, even when the device cannot store it.
 const UNREAD: MerchantAccount[] = [];
 let accounts = UNREAD;
 let active = NO_CHOICE;
@@ -22,7 +22,7 @@ export const getActiveAccount = () => accounts.find((one) => one.businessId === 
 async function readStored(): Promise<void> {
   const stored = await Promise.all([secrets.get(ACCOUNTS_KEY), keyValueStore.get(ACTIVE_KEY)]);
   const [savedAccounts, savedActive] = stored.map((text) => JSON.parse(text ?? 'null') as unknown);
-  // Someone signed in or out while this was read, so what was stored is out of date.
+  // Somebody signed in or out while this was read, so the stored value is out of date.
   if (accounts !== UNREAD) return;
   accounts = parseAccounts(savedAccounts);
   active = parseActive(savedActive);

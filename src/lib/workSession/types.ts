@@ -102,7 +102,7 @@ export function parseTokens(reply: unknown): WorkTokens | null {
   return accessToken && refreshToken ? { accessToken, refreshToken } : null;
 }
 
-/** Leaves out the accounts that no request could be signed with. */
+/** Leaves out accounts without a token, which could not sign a request. */
 export const parseAccounts = (reply: unknown): MerchantAccount[] =>
   records(reply).flatMap((raw) => {
     const tokens = parseTokens(raw);

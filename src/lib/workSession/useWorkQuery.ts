@@ -19,11 +19,11 @@ interface WorkQueryOptions {
   reloadKey?: unknown;
 }
 
-/** What the staff member has chosen to look at, but for the store. */
+/** What the staff member has chosen to look at, except for the store. */
 const chosenScope = (s: WorkState) =>
   [s.businessId, s.portal, s.workspace, s.hqStadiumIds, s.hqRegions].join('|');
 
-/** Asks again when `asked` has changed, unless the load has just begun anew. */
+/** Reloads when `asked` has changed, unless a new load has just begun anyway. */
 function useReloadWhenNew(asked: string, reload: () => Promise<void>) {
   const last = useRef({ asked, reload });
   useEffect(() => {
@@ -63,8 +63,8 @@ export function useWorkQuery<Args extends unknown[], T>(
       onLoaded: (result) => cacheNewest.current?.(result),
     },
   );
-  // Until head office chooses, it sees its home region, whose stores are known only once the stores have loaded. That
-  // is no switch by the user, so the screen reloads but keeps what it shows, such as a form.
+  // At first, head office sees its home region, whose stores are known only once the stores have loaded. The user has
+  // not switched anything then, so the screen reloads but keeps what it shows, such as a form.
   useReloadWhenNew(`${scopeKey} ${String(reloadKey)}`, load.reload);
   return load;
 }

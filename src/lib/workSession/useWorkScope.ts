@@ -22,8 +22,8 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
 
 /**
- * The store that a list shows: the active one until another is named or chosen; null is all stores. On a screen that is opened
- * by its address, the active store is known only after the first drawing.
+ * The store that a list shows: the active one until another is named or chosen; null is all stores. On a screen that is
+ * opened by its address, the active store is known only after the first drawing.
  */
 export function useListStore(initialId?: number | null) {
   const activeId = useWorkStore((s) => s.stadiumId);
@@ -31,7 +31,7 @@ export function useListStore(initialId?: number | null) {
   return [chosenId === undefined ? activeId : chosenId, choose] as const;
 }
 
-/** The same list for as long as the stores are the same, so that it can be part of a load's key. */
+/** Stays the same array while the stores are the same, so that it can be part of a load's key. */
 export function useHqStadiumIds(): number[] | null {
   const param = useHqStadiumParam();
   return useMemo(() => param?.split(',').map(Number) ?? null, [param]);
@@ -43,11 +43,11 @@ function storesAsked(s: WorkState) {
   return s.portal === 'store' ? s.stadiumId : null;
 }
 
-/** Changes with whatever limits a request. Head office may know its stores only once they have loaded. */
+/** Changes with everything that limits a request. Head office may know its stores only once they have loaded. */
 export const useWorkScopeKey = () =>
   useWorkStore((s) => [s.businessId, s.portal, s.workspace, storesAsked(s)].join(':'));
 
-/** Changes when the user switches the store, but not when the first one is filled in outside the store portal. */
+/** Changes when the user switches the store. Outside the store portal, the first store does not count as a switch. */
 export function useStoreKey(): string {
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const atStore = useWorkStore((s) => s.portal === 'store');

@@ -44,12 +44,12 @@ export interface WorkState extends WorkActive, BusinessScope {
   accounts: MerchantAccount[];
   access: WorkAccess | null;
   checking: boolean;
-  /** When an exchange last reached a verdict. */
+  /** When the backend last answered an exchange, be it with a refusal. */
   checkedAt: number;
 
   activeAccount(): MerchantAccount | null;
   hydrate(): Promise<void>;
-  /** Trades the member's token for their staff accounts. Never fails; true when accounts are held afterwards. */
+  /** Exchanges the member's token for their staff accounts. Never fails; true when there are accounts afterwards. */
   exchange(options?: { force?: boolean }): Promise<boolean>;
   clear(options?: { revoke?: boolean }): Promise<void>;
 
@@ -86,7 +86,7 @@ const nonEmpty = (ids?: number[] | null) => (ids?.length ? ids : null);
 export const selectActiveAccount = (state: WorkState): MerchantAccount | null =>
   state.accounts.find(({ businessId }) => businessId === state.businessId) ?? null;
 
-/** Everything that an access record is asked for under: load it again whenever this changes. */
+/** Everything that the access record depends on: load it again whenever this changes. */
 export const accessContext = (s: WorkState) =>
   JSON.stringify([s.businessId, selectActiveAccount(s)?.accessToken, s.portal, s.workspace, s.stadiumId]);
 
@@ -112,10 +112,10 @@ export const useWorkStore = create<WorkState>((set, get) => {
   let clearCount = 0;
   let heldFor = getSessionNumber();
 
-  /** Changes when a member signs in or out and when this store is cleared: what began earlier is void. */
+  /** Changes when a member signs in or out and when this store is cleared. Work that began before is then dropped. */
   const session = () => `${getSessionNumber()}:${clearCount}`;
 
-  /** Requests and screens switch in the same tick, so no reply is ever shown under another choice. */
+  /** Requests and screens switch in the same tick, so that no reply is shown under another choice. */
   function choose(change: Partial<WorkActive>, alongside?: Partial<WorkState>): Promise<void> {
     const { businessId, workspace, portal, stadiumId } = { ...get(), ...change };
     const choice = { businessId, workspace, portal, stadiumId };
@@ -161,7 +161,8 @@ export const useWorkStore = create<WorkState>((set, get) => {
       if (!isCurrent()) return null;
       const fallback = portal && !access.allowedPortals.includes(portal) ? access.defaultPortal : null;
       if (fallback) void selectPortal(fallback);
-      // Loaded again with every renewed token, but mostly unchanged: storing an equal record would redraw all menus.
+      // The record is loaded with every renewed token, but is mostly unchanged: storing an equal one would redraw all
+      // menus.
       if (JSON.stringify(access) !== JSON.stringify(get().access)) set({ access });
       await ensureStadium();
       return access;
@@ -178,7 +179,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
     const { businessId } = get();
     const began = session();
     const [stadiums, regions] = await Promise.all([getStadiums(), getRegions().catch(() => [])]);
-    // The stores of a business that was left meanwhile must not become those of the next.
+    // If the business was left meanwhile, its stores must not become those of the next one.
     if (get().businessId !== businessId || session() !== began) return get().stadiums;
     set({ stadiums, regions, scopeLoaded: true });
     await get().ensureStadium();
@@ -196,7 +197,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
 
     async hydrate() {
       const saved = (await loadSession()) && (await loadWorkSession());
-      // What could not be read may be there at the next start, so nothing is saved over it.
+      // What could not be read now may be readable at the next start, so nothing must be saved over it.
       if (!saved) return set({ hydrated: true });
       const { accounts, active } = saved;
       await choose(pickActive(accounts, active), { accounts, hydrated: true });
@@ -204,7 +205,7 @@ export const useWorkStore = create<WorkState>((set, get) => {
 
     async exchange({ force = false } = {}) {
       await loadSession();
-      // Someone who signs in over another member inherits nothing of theirs.
+      // After another member has signed in, the accounts of the one before are dropped.
       if (heldFor !== getSessionNumber() || (!getToken() && get().accounts.length > 0)) await get().clear();
       if (!getToken()) return false;
       if (force || Date.now() - get().checkedAt >= EXCHANGE_EVERY_MS) await exchanges(session(), runExchange);

@@ -38,7 +38,7 @@ export const PORTAL_LABEL: Record<Portal, string> = {
 interface Role {
   label: string;
   workspace: WorkspaceKey;
-  /** Nobody opens an account for it: HR transfers people to it. */
+  /** Accounts cannot be opened with this role: HR transfers people to it. */
   onlyByTransfer?: true;
 }
 

@@ -1,4 +1,4 @@
-// A hiring request or an employee's case, as the approver whose turn it is sees it.
+// A hiring request or an employee's case, as its current approver sees it.
 import { list, num, records, text, type Raw } from '@/lib/read/fields';
 import type { HrTone } from '@/lib/work/kit/statusTint';
 

@@ -1,5 +1,5 @@
-// The approval chains of HR forms. A step falls due at 18:00 China time, and is edited as that day.
-// In the evening today's last minute takes that time's place: what has passed is no deadline.
+// The approval chains of HR forms. A step is due on a day, at 18:00 China time. Later that day, a step that is due
+// today gets 23:59 instead, since a deadline must lie ahead.
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay, chinaMoment, DAY_MS } from '@/lib/format/time';
@@ -30,7 +30,7 @@ export interface HrActionForm extends FlowStepRow {
 const DUE_MINUTES = 18 * 60;
 const LAST_MINUTE = 24 * 60 - 1;
 
-/** Empty for a text that names no instant. */
+/** The date in China; empty for a text that is no valid time. */
 export const chinaDate = (instant: string) => localInput(instant).slice(0, 10);
 
 export function dueIso(typed: string, now = serverNow()): string | null {

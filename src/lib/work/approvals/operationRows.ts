@@ -91,7 +91,7 @@ function refundPathText(payload: OperationPayload): string {
   return byKind[payload.refundKind] ?? payoutPath(payload);
 }
 
-/** A line when the two sides differ in `compared`. */
+/** A line from the old value to the new one, if the two sides differ in `compared`. */
 const changeLine =
   ({ before, after }: OperationPayload) =>
   (label: string, compared: (side: OperationSide) => unknown, write: (side: OperationSide) => string) =>
@@ -255,7 +255,7 @@ const change = (before: string, after: string) => `${before || '—'} → ${afte
 
 const UNCHANGED = '未修改';
 
-/** A card has room for the first few rows only: what changes stands first. */
+/** A card has room for the first few rows only, so what changes comes first. */
 function changeRows(changes: (readonly [label: string, before: string, after: string])[]): Row[] {
   const stays = changes.filter(([, before, after]) => after === UNCHANGED || after === before);
   return [...changes.filter((row) => !stays.includes(row)), ...stays].map(([label, before, after]) => [

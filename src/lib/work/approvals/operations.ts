@@ -50,7 +50,8 @@ const filedAt = ({ createdAt }: CardOperationRecord) => readMoment(createdAt)?.g
 export async function loadOperations({ type, cardId, ...filter }: OperationFilter, stadiumId?: string) {
   const status = filter.status === 'all' ? undefined : Number(filter.status);
   const phones = () => (cardId ? Promise.resolve([]) : membersApi.phoneOperations({ status, stadiumId }));
-  // Phone changes may be missing beside card operations, but their failure alone is no empty list.
+  // Card operations are shown even if the phone changes fail to load. Asked for alone, phone changes must not fail
+  // silently.
   const found = await Promise.all(
     type === 'change_phone'
       ? [phones()]
@@ -88,7 +89,7 @@ export function statusPill(record: CardOperationRecord): StatusPill | undefined 
   return OP_STATUS[record.status];
 }
 
-/** What a manager has passed on waits for the owner alone. */
+/** Once a manager has approved a refund, only the owner can decide on it. */
 export const awaitsDecision = (record: CardOperationRecord, isOwner: boolean) =>
   isWaiting(record) && (isOwner || !isRefund(record) || !record.payload.managerReview);
 

@@ -21,7 +21,7 @@ export const REFUND_DATE_BASES = [
 export interface ApprovalFilter {
   status: number;
   allDates: boolean;
-  /** Kept for later while all dates are on. */
+  /** Not used while `allDates` is on, but kept for when it is switched off. */
   range: DateRange;
   basis: (typeof REFUND_DATE_BASES)[number]['value'];
 }
@@ -43,7 +43,7 @@ export function initialApprovalFilter({
 
 export const isWaitingTab = ({ status }: ApprovalFilter) => status === REFUND.awaitingReview;
 
-/** What still waits has no other date than that of its application. */
+/** Refunds that still wait have only one date, that of their application. */
 export const offersDateBasis = (filter: ApprovalFilter) => !filter.allDates && !isWaitingTab(filter);
 
 export const approvalQuery = (filter: ApprovalFilter): RefundQuery => ({

@@ -20,10 +20,10 @@ export interface ApprovalStep {
   /** None while it waits. */
   decision?: 'approved' | 'rejected';
   note?: string;
-  /** Steps with the same one sign together, as `mode` says. */
+  /** Steps of the same group are signed together, as `mode` says. */
   group?: string;
   mode?: SignMode;
-  /** The member of its group whose decision made it needless. */
+  /** The approver of the same group whose decision made this step needless. */
   closedBy?: number;
   closedByName?: string;
   handledAt?: string;
@@ -63,7 +63,7 @@ export const parseApprovalStep = (raw: Raw): ApprovalStep => ({
   formerNames: list(raw.formerNames).map((name) => text(name)),
 });
 
-/** The first undecided step, and with it the rest of its group where they sign side by side. */
+/** The first undecided step. If its group signs side by side, the other undecided steps of the group too. */
 export function waitingSteps(steps: readonly ApprovalStep[]): ApprovalStep[] {
   const undecided = steps.filter((step) => !step.decision);
   const [first] = undecided;

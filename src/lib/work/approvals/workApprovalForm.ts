@@ -3,7 +3,7 @@ import { num } from '@/lib/read/fields';
 
 import type { WorkApprovalDraft } from './workApproval';
 
-/** The types that staff raise themselves. The others come from the screens of their matter. */
+/** The types that staff can file on this form. The others are filed on the screens of their subject. */
 export type RaisedType = 'payment' | 'seal' | 'leave' | 'other';
 
 export interface ApprovalForm {
@@ -19,7 +19,7 @@ export interface ApprovalForm {
   attachments: string[];
 }
 
-/** What a submission empties; the type and the store stay for the next one. */
+/** The fields that are emptied after a submission. The type and the store stay for the next one. */
 export const BLANK_ENTRIES = {
   title: '',
   amount: '',
@@ -38,7 +38,7 @@ export const TITLE_PLACEHOLDER: Record<RaisedType, string> = {
   other: '申请事项',
 };
 
-// Any number of decimals is taken, and rounded. 1.005 × 100 falls just short of 100.5 without the precision.
+// Accepts any number of decimals, and rounds them.
 const centsOf = (yuan: string) => toCents(num(yuan));
 
 export function validateApproval(form: ApprovalForm, allowed: readonly RaisedType[]): string | null {

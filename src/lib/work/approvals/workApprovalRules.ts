@@ -32,7 +32,7 @@ export function initialScope(viewer: Viewer, tab?: string): ApprovalScope {
   return isDecider(viewer) ? 'todo' : 'all';
 }
 
-/** The chosen scope while the viewer has it, else their first. */
+/** The chosen scope if the viewer may use it, else their first. */
 export function scopeInForce(viewer: Viewer, chosen: ApprovalScope): ApprovalScope {
   const offered = scopeOptions(viewer).map(({ value }) => value);
   return offered.includes(chosen) ? chosen : (offered[0] ?? 'mine');

@@ -34,7 +34,7 @@ async function openStream(request: WorkAssistantRequest, signal: AbortSignal) {
   return response.body;
 }
 
-/** Renews no token, and fails with codes that are not for the user: the caller falls back on `chat`. */
+/** The stream renews no token, and its error codes are not for users: the caller falls back on `chat`. */
 const chatStream = (request: WorkAssistantRequest, onEvent: (event: WorkAssistantEvent) => void) =>
   withTimeLimit(TIME_LIMIT_MS.change, async (signal, goesOn) =>
     readEventStream(await openStream(request, signal), (dataLines) => {

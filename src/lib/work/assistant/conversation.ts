@@ -66,7 +66,7 @@ const answerOf = ({ messageId, reply, proposals, traces, navigate }: WorkAssista
 /** The state of one visit to the assistant. The conversation itself lives on the backend. */
 export const createConversation = () =>
   createStore<ConversationState>((set, get) => {
-    /** Rises with every new conversation, so that what comes late for an older one is dropped. */
+    /** Rises with every new conversation, so that late replies to an older one are dropped. */
     let round = 0;
 
     const scroll = () => set({ scrolls: get().scrolls + 1 });
@@ -111,7 +111,7 @@ export const createConversation = () =>
           const { conversationId, history, suggestions } = await assistantApi.bootstrap();
           set({ suggestions });
           if (round > 0) return;
-          // A turn that was sent meanwhile stays, and so does the conversation that it began.
+          // If a question was sent while this loaded, it stays, and so does the conversation that it began.
           const { messages } = get();
           const earlier = history.filter(({ id }) => !messages.some((message) => message.id === id));
           set({ messages: [...earlier, ...messages], ...(messages.length === 0 && { conversationId }) });

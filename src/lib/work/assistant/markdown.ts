@@ -1,4 +1,4 @@
-// The little Markdown that the assistant writes. Whatever is unfinished reads as far as it goes.
+// The few forms of Markdown that the assistant writes. Text that is still arriving is read as far as it goes.
 
 export type MarkdownBlock =
   | { kind: 'paragraph'; lines: string[] }
@@ -71,7 +71,7 @@ export function blocksOf(text: string): MarkdownBlock[] {
   return blocks;
 }
 
-/** Splitting leaves the marked runs at the odd places. */
+/** After the split, every second part is a marked one. */
 export const runsOf = (line: string): Run[] =>
   line
     .split(MARKED_RUN)

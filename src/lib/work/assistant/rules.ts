@@ -1,6 +1,6 @@
 import type { ToolEvent, WorkAssistantMessage, WorkAssistantProposal, WorkAssistantTrace } from './types';
 
-/** The workbench screens of the web console's pages. */
+/** The workbench screen for each page of the web console. */
 const ASSISTANT_WEB_ROUTES = new Map([
   ['/customers', '/work/sales/customers'],
   ['/members', '/work/sales/members'],
@@ -19,7 +19,7 @@ const ASSISTANT_WEB_ROUTES = new Map([
 
 export const linkedRoute = (navigate = '') => ASSISTANT_WEB_ROUTES.get(navigate.split('?')[0] ?? '');
 
-/** A start adds a trace. An end closes the tool's last open one, or stands alone. */
+/** The start of a tool adds a trace. Its end closes the last open trace of that tool, or adds one if there is none. */
 export function upsertTrace(
   traces: WorkAssistantTrace[],
   { tool, label, kind, status, error }: ToolEvent,
@@ -30,7 +30,7 @@ export function upsertTrace(
   return traces.map((trace) => (trace === open ? { ...trace, pending: false, error } : trace));
 }
 
-/** A writing tool shows only while it runs: after that its proposal speaks for it. */
+/** A tool that changes data is shown only while it runs. After that its proposal is shown instead. */
 export const shownTraces = (traces: WorkAssistantTrace[] = []) =>
   traces.filter(({ kind, pending }) => pending || kind !== 'write');
 
@@ -43,7 +43,7 @@ export const isPending = ({ status }: WorkAssistantProposal) => status === 'pend
 
 export const failureOf = ({ status, error }: WorkAssistantProposal) => (status === 'failed' ? error : '');
 
-/** The message with this proposal, if it holds it, in its state after the decision. */
+/** Puts the decided proposal into the message, if the message holds it. */
 export function withDecision(
   message: WorkAssistantMessage,
   id: WorkAssistantProposal['id'],

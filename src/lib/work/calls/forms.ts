@@ -5,7 +5,7 @@ import type { CallExtension, CallNumber } from './types';
 
 export const EXTENSION_DIGITS = [...'0123456789'];
 export const EXTENSION_USER_MAX = 5;
-/** As in the web console, the form takes one more than is ever saved. */
+/** The form accepts one more than is ever saved, as the web console does. */
 export const EXTENSION_WEIGHT_INPUT_MAX = 11;
 export const EXTENSION_WEIGHT_SAVED_MAX = 10;
 
@@ -80,7 +80,7 @@ export const extensionDigitChoices = (ext: string) =>
 export const canChangeExtensionHost = ({ editing, storeStadiumId, provider }: ExtensionFormContext) =>
   editing && !storeStadiumId && !is400(provider);
 
-/** A store keeps the number that its extension was made with. */
+/** In the store portal, an existing extension keeps its number. */
 export const isExtFixed = ({ editing, storeStadiumId }: ExtensionFormContext) => editing && !!storeStadiumId;
 
 export function validateExtensionUsers(users: readonly ExtensionUserRow[]): string {

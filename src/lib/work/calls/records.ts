@@ -13,7 +13,7 @@ export const callIsOutbound = (direction: unknown) => direction === 'out';
 
 export const callDirectionText = (direction: unknown) => (callIsOutbound(direction) ? '呼出' : '呼入');
 
-/** There the backend lists only the calls that the advisor handled. */
+/** In the sales portal the backend lists only the calls that the advisor handled. */
 export const callRecordsPersonal = (portal: Portal | null) => portal === 'sales';
 
 interface CallFilter {

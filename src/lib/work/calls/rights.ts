@@ -23,7 +23,7 @@ export function hasCallRight(access: MaybeAccess, right: CallRight): boolean {
 
 export const useCallRight = (right: CallRight) => useWorkStore((s) => hasCallRight(s.access, right));
 
-/** Who asks, for `canManageExtension`. */
+/** The current user, as `canManageExtension` expects them. */
 export const useCallActor = (right: CallRight) => ({
   portal: useWorkStore((s) => s.portal),
   hasPermission: useCallRight(right),

@@ -12,11 +12,11 @@ function quietly(step: () => void) {
   try {
     step();
   } catch {
-    // A player that is already broken has nothing left to silence.
+    // The player is broken already, so there is nothing to stop.
   }
 }
 
-/** Plays one recording for as long as its component lives: give that the link as its key. */
+/** Plays one recording. The component needs the link as its key, so that another link gets a new player. */
 export function useRecording(url: string) {
   const player = useRef<AudioPlayer | null>(null);
   const starting = useRef(false);

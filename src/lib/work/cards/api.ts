@@ -67,7 +67,7 @@ export interface CardOperationRequest {
   args: object;
 }
 
-/** What does not pass at once waits for its review: the records open with those alone. */
+/** The records open with the operations that wait for review, so one that passes at once is not among them. */
 export async function applyCardOperation(request: CardOperationRequest) {
   const seen = { ...seenOn('card-ops'), seenAt: OPERATION_RECORDS } as const;
   const about = [request.cardId, request.type];

@@ -26,7 +26,7 @@ function quantityText(worth: number, { itemType, category }: CardKind): string {
   return `${formatNumber(shown)} ${cardUnit(itemType, category)}`;
 }
 
-/** Outside the box of figures, days are written without grouping. */
+/** Only the box of figures groups the digits of days. */
 const plainQuantityText = (worth: number, card: CardKind) =>
   card.itemType === ITEM_TYPE.days ? `${Math.round(worth)} 天` : quantityText(worth, card);
 
@@ -111,7 +111,7 @@ export function cardValidityRangeText(card: WorkMemberCard): string {
   return `${dateOnly(card.openAt)} ${card.expireAt ? `至 ${dateOnly(card.expireAt)}` : '起长期有效'}`;
 }
 
-/** A card as the purchase that it was. */
+/** How a card reads in a list of purchases. */
 export function purchaseTexts(card: WorkMemberCard) {
   const isCancelled = card.status === CARD_STATE.cancelled;
   const isGift = card.salesAmount === 0 && card.worth > 0;

@@ -1,4 +1,4 @@
-// What the page of one card tells, and where it leads.
+// The texts and the links of a card's page.
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
@@ -36,7 +36,7 @@ const REVIEW_TEXT: Record<number, string> = { 1: '待核验', 2: '已确认' };
 
 export type CardHolder = Pick<MemberOption, 'id' | 'phone' | 'nickname' | 'realName' | 'status'>;
 
-/** The member's own record is newer than the names on the card. */
+/** The names from the member's record, which is newer than the card's copy. */
 export const withHolder = (card: WorkMemberCard, member: CardHolder | null): WorkMemberCard => ({
   ...card,
   memberName: memberLabel(member) || card.memberName,

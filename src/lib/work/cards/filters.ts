@@ -35,7 +35,7 @@ const openedFor = (status: string) => {
   return found && [found.value];
 };
 
-/** `status` is one that the screen was opened for. */
+/** `status` is the one that the screen was opened with. */
 export const cardFiltersInitial = (memberId: number | null = null, status = ''): CardFilters => ({
   keyword: '',
   memberId,

@@ -12,7 +12,7 @@ export const CARD_STATE = {
   refunding: 6,
 } as const;
 
-/** An amount card may be topped up as long as it runs, and most of all once it is used up. */
+/** An amount card can be topped up while it is in use, and also once it is used up. */
 export const TOP_UP_STATES: number[] = [CARD_STATE.inUse, CARD_STATE.usedUp];
 
 export const OPEN_METHOD = { atOnce: 1, firstUse: 2, later: 3 } as const;

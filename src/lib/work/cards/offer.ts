@@ -41,7 +41,7 @@ const isOfProject = (record: Pick<Placed, 'projectTypeId'>, projectId: number | 
 
 const isLoose = (item: Placed, projectId: number | null) => !item.packageId && isOfProject(item, projectId);
 
-/** Of packages and items that are already narrowed to one category and one store. */
+/** Expects packages and items that are already narrowed to one category and one store. */
 export function cardPackageOptions(
   packages: readonly CardPackage[],
   items: readonly Placed[],

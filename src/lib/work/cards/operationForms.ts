@@ -19,7 +19,7 @@ export const worthNoun = (itemType: number) => (itemType === ITEM_TYPE.amount ? 
 
 export const REMARK_LENGTH = 255;
 
-/** The note stays whole, since it may be the only place that tells of a fee. */
+/** Only the remark is shortened: the note may be the only place that mentions a fee. */
 export const remarkWithNote = (remark: string, note: string) =>
   remark.trim().slice(0, REMARK_LENGTH - note.length) + note;
 
@@ -108,7 +108,7 @@ export function statisticsInitial(card: WorkMemberCard): StatisticsForm {
   return { salesOrigin, stadiumId, statsStadium, advisorId, statsAdvisor, coachId, statsCoach, isNew };
 }
 
-/** Nobody moves a card to or from themselves. */
+/** The field that staff in each portal may not change, since it would move the card to or from themselves. */
 const OWN_SOURCE: Partial<Record<Portal, string>> = {
   store: 'stadiums',
   sales: 'advisors',

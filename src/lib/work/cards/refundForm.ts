@@ -58,7 +58,7 @@ export const quotedFields = (quote: CardRefundQuote) => ({
   path: quote.defaultPath,
 });
 
-/** The amount as it stands once its field is left. */
+/** The amount after its field is left: at most what may be refunded. */
 export function capAmount(form: RefundForm, quote: Quote): string {
   if (!quote) return form.amount;
   const cents = centsOf(form);

@@ -33,7 +33,7 @@ const parseTotals = (raw: Raw) => ({
 
 export type MemberCardSummaryReply = NonNullable<ReturnType<typeof parseSummaryReply>>;
 
-/** Null when the query means no one member. */
+/** Null when the query matches more than one member, or none. */
 export const parseSummaryReply = ({ member, summary }: Raw) =>
   isRecord(member) && isRecord(summary)
     ? { member: { id: num(member.id), name: text(member.name) }, summary: parseTotals(summary) }

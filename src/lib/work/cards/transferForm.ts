@@ -1,4 +1,4 @@
-// Worth leaves one card at its share of that card's value, and buys worth on a new one.
+// A transfer takes worth off one card, at its share of what that card cost, and buys worth on a new one.
 import { centsToPlainInput } from '@/lib/format/money';
 import { dateOnly } from '@/lib/work/kit/dates';
 import { formatCents } from '@/lib/work/kit/money';
@@ -31,7 +31,7 @@ export const transferInitial = (): TransferForm => ({
   expiredAt: '',
 });
 
-/** Rounds down, but not over the error that a fraction of a lesson leaves in the product. */
+/** Rounds down. The precision drops the tiny error that fractions leave, which could cost a cent. */
 const shareOf = (whole: number, part: number, of: number) =>
   Math.floor(Number(((whole * part) / of).toPrecision(15)));
 
@@ -70,7 +70,7 @@ export function transferRecalc(form: TransferForm, card: WorkMemberCard) {
 
 const targetValueOf = (form: TransferForm) => worthOrNull(form.targetAmount, ITEM_TYPE.amount) ?? 0;
 
-/** In cents. There is no fee to tell until both values are there and fit. */
+/** In cents. The fee is null until both values are entered and valid. */
 export function transferFigures(form: TransferForm, card: WorkMemberCard) {
   const worth = worthOrNull(form.originalWorth, card.itemType) ?? 0;
   const value = worth <= remainingWorth(card) ? transferOriginalAmount(card, worth) : 0;
@@ -83,7 +83,7 @@ export interface TransferDraft {
   warning: string;
 }
 
-/** Once the worth's field is left or a target is chosen. A warning stays for as long as its field is empty. */
+/** For when the worth's field is left, or a target is chosen. A warning stays until the field is filled in again. */
 export function settledTransfer(draft: TransferDraft, card: WorkMemberCard): TransferDraft {
   const { form, cleared } = transferRecalc(draft.form, card);
   if (!cleared) return { form, warning: form.originalWorth ? '' : draft.warning };
@@ -91,7 +91,7 @@ export function settledTransfer(draft: TransferDraft, card: WorkMemberCard): Tra
   return { form, warning: `转出${worthNoun(card.itemType)}不能超过卡内剩余的 ${left}，请重新填写。` };
 }
 
-/** Too much stays as it is typed, until the field is left. */
+/** For each keystroke. Too high a worth stays as typed until the field is left. */
 export function typedTransfer(
   draft: TransferDraft,
   originalWorth: string,
@@ -102,7 +102,7 @@ export function typedTransfer(
   return cleared ? { ...draft, form: typed } : { form, warning: '' };
 }
 
-/** Once the field of the new card's worth or value is left. */
+/** For when the field of the new card's worth or value is left. */
 export function checkedTarget(draft: TransferDraft): TransferDraft {
   const { form } = draft;
   const worth = form.target && worthOrNull(form.targetWorth, form.target.itemType);

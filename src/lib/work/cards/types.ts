@@ -47,7 +47,7 @@ export const parseMemberCard = (raw: Raw) => ({
   worth: num(raw.worth),
   surplusWorth: num(raw.surplusWorth),
   effectiveSurplusWorth: numberOrNull(raw.effectiveSurplusWorth),
-  /** Beside that: what a top-up brought and finance has yet to find. */
+  /** Not included above: the worth of top-ups whose payment finance has yet to confirm. */
   awaitedWorth: num(raw.awaitedWorth),
   surplusAmount: num(raw.surplusAmount),
   effectiveSurplusAmount: numberOrNull(raw.effectiveSurplusAmount),
@@ -163,10 +163,10 @@ export const parseCardItem = (raw: Raw) => ({
   validDays: num(raw.validDays),
   /** The most that may come free with a sale. */
   giveWorth: num(raw.giveWorth),
-  /** The stores at which it pays; without any, staff may choose them. */
+  /** The stores where it can be used. If empty, staff may choose them at the sale. */
   stadiumLimit: numbers(raw.stadiumLimit),
   allowCustomize: strictFlag(raw.allowCustomize) || oneFlag(raw.allowCustomize),
-  /** Its own contract, and the business's membership agreement for an item that has none. */
+  /** The item's own contract. Without one, the business's membership agreement applies. */
   esignTplId: num(raw.esignTplId) || null,
   esignFallbackTplId: num(raw.esignFallbackTplId) || null,
 });
@@ -224,9 +224,9 @@ export type RefundPath = 'original' | 'bank';
 
 export type CardRefundQuote = ReturnType<typeof parseRefundQuote>;
 
-/** What a part of a card is worth that is handed back. */
+/** The backend's quote for handing back a part of a card. */
 export const parseRefundQuote = (raw: Raw) => ({
-  /** What the worth that is handed back stands for. */
+  /** What was paid for the part that is handed back. */
   originalAmount: num(raw.originalAmount),
   /** Null when the rule does not apply. */
   ruleRefundAmount: numberOrNull(raw.ruleRefundAmount),

@@ -22,7 +22,7 @@ import {
   type PayKind,
 } from './types';
 
-/** An order was paid, cancelled or priced anew at the desk, or may have been. */
+/** Sent when an order was paid, cancelled or given a new price at the desk, or may have been. */
 export const deskOrdersChanged = createSignal();
 
 const sessionsOf = (kind: PayKind) => (kind === 'play' ? '/api/plays' : '/api/schedules');
@@ -75,7 +75,7 @@ export const unionOptions = (orderId: number) =>
 
 export const seenAsPayment = () => seenOn('payments', 'store-payments');
 
-/** What a card pays is money that came in earlier: only the card shows it. */
+/** Paying by card brings in no new money, so the payment is shown only on the card. */
 export const seenOnCard = (cardId: number) => ({
   seenIn: '会员卡',
   seenAt: cardHref(getActive().portal, cardId, undefined),

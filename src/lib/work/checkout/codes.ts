@@ -16,7 +16,10 @@ export const isOtherPlatform = (voucher: VoucherCheckout | null, channel: string
 
 type VoucherStep = 'finish' | 'query' | 'consume' | 'prepare';
 
-/** Unless the backend's state is `known`, it can only be asked: a voucher is never consumed on a guess. */
+/**
+ * The next step for a voucher. While its state is not `known` the app only asks for it, and never uses the voucher up
+ * on a guess.
+ */
 export function voucherStep(
   voucher: VoucherCheckout | null,
   known: boolean,

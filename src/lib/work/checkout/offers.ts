@@ -26,7 +26,7 @@ export function manualOfferAmount(mode: OfferMode, typed: string, base: number):
   if (mode === 'reduce') return isYuanText(typed) ? toCents(Number(typed)) : null;
   const rate = Number(typed);
   if (!(rate > 0 && rate <= 100)) return null;
-  // The tolerance keeps the machine's error in 100 − 16.4 from costing a cent.
+  // The tolerance keeps the rounding error in 100 − 16.4 from costing a cent.
   return Math.floor((base * (100 - rate)) / 100 + 1e-6);
 }
 
@@ -65,7 +65,7 @@ export function couponLabel({ discountType, value, minAmount }: OrderCoupon): st
 
 export const holdsOffer = (order: Priced) => !!order.couponId || order.manualDiscountAmount > 0;
 
-/** The order keeps only the amount of a rate, so that reads as an amount off too. */
+/** The order stores a rate only as the amount that it took off, so it is shown as an amount. */
 export function appliedOfferText(order: Priced): string {
   if (order.couponId) return `优惠券 -${centsWithUnit(order.couponDiscountAmount)}`;
   return order.manualDiscountAmount > 0 ? `立减${centsWithUnit(order.manualDiscountAmount)}` : '';
@@ -92,7 +92,7 @@ export const offerDraftOf = (order: Priced, mayDiscount: boolean): OfferDraft =>
 export const draftDiscount = ({ mode, typed }: OfferDraft, order: Priced) =>
   mode === 'coupon' ? null : manualOfferAmount(mode, typed, offerBaseAmount(order));
 
-/** The editor says something else than the order holds. */
+/** Whether the offer in the editor differs from the order's. */
 export function isOfferDirty(draft: OfferDraft, order: Priced): boolean {
   if (!draft.on) return holdsOffer(order);
   if (draft.mode === 'coupon') return draft.couponId !== order.couponId || order.manualDiscountAmount > 0;

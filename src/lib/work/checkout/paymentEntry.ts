@@ -15,7 +15,10 @@ export interface PaymentFields {
 
 export interface PaymentEntry extends PaymentFields {
   change(fields: Partial<PaymentFields>): void;
-  /** For a change of way: the serial and the screenshots prove one payment only. Seller and remark stay. */
+  /**
+   * For a change of payment type. Drops the serial and the screenshots, which prove one payment only; seller and remark
+   * stay.
+   */
   dropProof(): void;
 }
 

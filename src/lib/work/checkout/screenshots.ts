@@ -17,6 +17,6 @@ export function readScreenshot(
   return url.length > MAX_LENGTH ? { fault: ['图片太大', '单张截图不能超过 2MB，请裁剪后再上传'] } : { url };
 }
 
-/** The summary often quotes the first. */
+/** Leaves out the first issue if the summary quotes it already. */
 export const issuesToList = ({ summary, issues }: VoucherCheck) =>
   issues.filter((issue, index) => index > 0 || !summary.includes(issue));

@@ -86,7 +86,7 @@ export const applyCourse = (form: ClassForm, course: CatalogCourse): ClassForm =
   courseId: course.id,
   totalNumber: String(course.courseCount || ''),
   endMin: form.startMin === null ? form.endMin : autoEnd(form.startMin, rangeDuration(course.courseMinute)),
-  // Cards are chosen for a course.
+  // The students' cards were chosen for this course, and may not pay for another.
   members: course.id === form.courseId ? form.members : [],
 });
 
@@ -123,7 +123,7 @@ export const classFormFromRow = (row: FixedClass): ClassForm => ({
 
 export const classSpacesInputText = (spaces: readonly ClassSpace[]) => joined(spaces.map(spaceLabel), '、');
 
-/** A court's exact name is that court; any other text is a place that holds none. */
+/** The exact name of a court selects that court. Any other text is a place that occupies none. */
 export function typedClassSpaces(typed: string, courts: readonly NamedOption[]): ClassSpace[] {
   const spaceName = typed.trim();
   if (spaceName === '') return [];
@@ -188,7 +188,7 @@ export function classUpdateBody(form: ClassForm) {
 
 type SentStudent = ClassUpdateBody['memberCards'][number];
 
-/** The students of the class by `now`, a colleague's changes among them, with what the form has changed since `saved`. */
+/** The class's current students, with the changes that the form has made since `saved`. A colleague's changes stay. */
 export function studentsOver(now: SentStudent[], saved: SentStudent[], typed: SentStudent[]): SentStudent[] {
   const without = (list: SentStudent[], others: SentStudent[]) =>
     list.filter((one) => !others.some((other) => sameData(one, other)));
@@ -208,7 +208,7 @@ export const classCreateBody = (form: ClassForm) => ({
 
 export type ConflictQuery = NonNullable<ReturnType<typeof conflictQuery>>;
 
-/** What to ask in order to learn which coaches are busy; null while the class has no time yet. */
+/** The query for the coaches who are busy; null while the class has no time yet. */
 export function conflictQuery(form: ClassForm, classId?: number) {
   const { stadiumId, courseId, startDate, endDate, weeks, startMin, endMin } = form;
   if (!stadiumId || !startDate || !endDate || weeks.length === 0) return null;

@@ -1,4 +1,4 @@
-// What the sheets of the class form offer. Whatever the class already holds stays among it, so that it can be taken out.
+// The options in the sheets of the class form. They include whatever the class has already, so that it can be removed.
 import { labeled, type NamedOption } from '@/lib/work/kit/options';
 
 import { COURSE_STATE } from './labels';

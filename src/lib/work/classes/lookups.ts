@@ -32,7 +32,7 @@ export const useCourseWritable = (stadiumIds: readonly number[]) =>
     courseWritable(stadiumIds, portal === 'store' ? idArray([stadiumId]) : access?.stadiumIds),
   );
 
-/** The record as it first arrived: a form that is built on it outlives any later load. */
+/** The record as it first arrived, so that later loads do not reset a form that is built on it. */
 export function useFirstLoaded<T>(record: T | null | undefined): T | null {
   const [first, setFirst] = useState<T | null>(null);
   if (first === null && record != null) setFirst(record);

@@ -20,7 +20,7 @@ export const classWeeks = ({ weeks, week }: Pick<FixedClass, 'weeks' | 'week'>) 
 export const classTimeText = (row: FixedClass) =>
   `${weeksText(classWeeks(row))} ${timeSpanText(row.startMin, row.endMin)}`.trim();
 
-/** Their names come with another list, which may be late or fail. Empty without any. */
+/** Counts the coaches, since their names come with another list, which may be late or fail. Empty without coaches. */
 export const coachCountText = ({ coachIds }: FixedClass) =>
   coachIds.length > 0 ? `${coachIds.length} 位教练` : '';
 

@@ -59,7 +59,7 @@ const byDay = (a: ClassTask, b: ClassTask) => a.scheduleDate.localeCompare(b.sch
 const comingTasks = (tasks: readonly ClassTask[], today: string) =>
   tasks.filter(({ scheduleDate }) => scheduleDate >= today).sort(byDay);
 
-/** What is to come, the nearest first; then the past, the latest first. */
+/** Coming days first, the nearest on top; then past ones, the latest on top. */
 export const orderTasks = (tasks: readonly ClassTask[], today: string) => [
   ...comingTasks(tasks, today),
   ...tasks.filter(({ scheduleDate }) => scheduleDate < today).sort((a, b) => byDay(b, a)),
@@ -94,7 +94,7 @@ export const orderOutcome = (result: TaskOrderResult) => ({
   message: joined([enrolledText(result.enrolled), ...pendingTexts(result), ...result.errors], '\n'),
 });
 
-/** The same in short, under the news that a day was opened. */
+/** Who was enrolled and who was not, for the message that a day was opened. */
 export function orderReport(result: TaskOrderResult): string {
   const { enrolled, errors } = result;
   const counts = joined([enrolled > 0 && enrolledText(enrolled), ...pendingTexts(result)], '，');

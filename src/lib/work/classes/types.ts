@@ -48,7 +48,7 @@ const parseTerms = (raw: Raw) => ({
   isHide: Boolean(raw.isHide),
   isAlternate: Boolean(raw.isAlternate),
   discountId: numberOrNull(raw.discountId),
-  /** Only passed on. */
+  /** Not used by the app, but sent back unchanged. */
   memberTag: (raw.memberTag ?? null) as unknown,
   integralRuleId: numberOrNull(raw.integralRuleId),
 });

@@ -8,7 +8,7 @@ import { tasksChanged } from './api';
 import { orderOutcome } from './tasks';
 import type { ClassTask } from './types';
 
-/** How a screen speaks of a task. */
+/** The words that a screen uses for a task. */
 export interface TaskWords {
   slot(task: ClassTask): string;
   day(task: ClassTask): string;
@@ -31,7 +31,7 @@ interface Outcome {
 /** One action at a time for each task, while the other tasks stay usable. Screens reload on `tasksChanged`. */
 export function useTaskActions(words: TaskWords): TaskActions {
   const whenShown = useWhenShown();
-  // Closes at the first press, before anything is drawn.
+  // Blocks a second press at once, before the screen is drawn again.
   const [guard] = useState(() => new Set<number>());
   const [running, setRunning] = useState<readonly number[]>([]);
 

@@ -58,7 +58,7 @@ export const editsSince = (sent: GrowthValues, edits: GrowthValues): GrowthValue
 export interface GrowthStep {
   title: string;
   to: number;
-  /** Stands in the alerts of its success and its failure. */
+  /** Used in the messages of success and of failure. */
   word: string;
   outline?: boolean;
 }

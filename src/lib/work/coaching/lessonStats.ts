@@ -64,7 +64,7 @@ const tabOf = (wanted: string) => LESSON_STAT_TABS.find(({ key }) => key === wan
 
 export const lessonStatText = (tab: string, value: number) => FORMATS[tabOf(tab).format](value);
 
-/** A store has no stores to compare, and a coach no coaches. */
+/** The store portal cannot compare stores, nor the coach portal coaches. */
 export function lessonStatDims(portal: Portal | null): { dims: Dimension[]; initial: Dimension } {
   if (portal === 'store') return { dims: ['coach', 'course'], initial: 'coach' };
   return {
@@ -75,7 +75,7 @@ export function lessonStatDims(portal: Portal | null): { dims: Dimension[]; init
 
 export const lessonStatStadiumFilter = (portal: Portal | null) => portal !== 'store';
 
-/** Where the report has the older form of a grouping, that one counts. Only it comes with a total. */
+/** Uses the older form of a grouping where the report has it, since only that one has a total. */
 export function lessonStatRows(report: unknown, dim: Dimension) {
   const { field } = LESSON_STAT_DIMS[dim];
   const legacy = record(record(report).legacy);

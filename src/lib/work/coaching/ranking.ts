@@ -1,7 +1,7 @@
 import { formatNumber } from '@/lib/format/number';
 import { formatCents } from '@/lib/work/kit/money';
 
-/** A part of an appraisal tells its unit by its key. */
+/** The unit of a value depends on its key. */
 export function rankingValueText({ key, value }: { key: string; value: number | null }): string {
   if (value === null) return '—';
   if (key.endsWith('Rate')) return `${value}%`;

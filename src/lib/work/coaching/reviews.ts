@@ -71,7 +71,7 @@ export interface ReviewChoice {
   keyword: string;
 }
 
-/** A choice that is left over from another portal's filter is not sent. */
+/** Leaves out choices that another portal's filter has left over. */
 export function reviewQuery(portal: Portal | null, choice: ReviewChoice) {
   const shown = reviewFilters(portal);
   return {

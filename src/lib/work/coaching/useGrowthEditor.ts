@@ -22,7 +22,7 @@ const askToDrop = (confirmText: string) =>
 
 const unsavedEditors = new Set<symbol>();
 
-/** For the list, before it replaces the editor in its pane. */
+/** The list calls this before it replaces the editor in its pane. */
 export const mayReplaceEditor = async () => unsavedEditors.size === 0 || askToDrop('不保存');
 
 function useUnsavedGuard(unsaved: boolean) {
@@ -35,7 +35,7 @@ function useUnsavedGuard(unsaved: boolean) {
   }, [unsaved]);
 }
 
-/** Edits lie over the loaded record, so that no copy of it that arrives can undo them. */
+/** Edits are kept apart from the loaded record, so that no reload can undo them. */
 export function useGrowthEditor(id: number) {
   const query = useWorkQuery(coachApi.growthRecord, [id], { cached: true });
   const [edits, setEdits] = useState<GrowthValues>({});
@@ -52,7 +52,8 @@ export function useGrowthEditor(id: number) {
   useUnsavedGuard(unsaved);
 
   async function store() {
-    // Coach and reviewer may both have it open, and every field goes out: what was not edited here, as it is by now.
+    // Every field is sent, and a coach and a reviewer may both be editing. So the fields that were not changed here are
+    // read again first.
     const { templateFields, values: standing } = await coachApi.growthRecord(id);
     const saved = { ...standing, ...edits };
     await coachApi.saveGrowth(id, growthBody(templateFields, saved));
@@ -83,7 +84,7 @@ export function useGrowthEditor(id: number) {
       },
       onError(error) {
         alertError(`${word}失败`, error, '');
-        // A colleague may have moved it on.
+        // A colleague may have changed its status meanwhile.
         return query.reload();
       },
     });
@@ -124,7 +125,7 @@ export function useGrowthEditor(id: number) {
     editable,
     unsaved,
     busy: footer.busy,
-    /** What was typed while it is being published would be lost. */
+    /** The status is being changed. The form is locked, because anything typed now would be lost. */
     moving: footer.busy && footer.running !== 'save',
     composing: composer.busy,
     polishing: polisher.running,

@@ -50,7 +50,7 @@ const parseToday = (raw: Raw) => ({
 
 export type CoachQuality = ReturnType<typeof parseQuality>;
 
-/** The counts that only stand in hints read 0 when they are missing. */
+/** Counts that only appear in hints are 0 when they are missing. */
 const parseQuality = (raw: Raw) => ({
   completedLessons: numberOrNull(raw.completedLessons),
   arrived: numberOrNull(raw.arrived),

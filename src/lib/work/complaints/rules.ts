@@ -21,7 +21,7 @@ export const complaintFilters = (portal: Portal | null) => ({
 
 export type ComplaintCriteria = Record<'statuses' | 'coachIds' | 'advisorIds' | 'stadiumIds', number[]>;
 
-/** Without what is left over from another portal's filters. */
+/** Leaves out criteria that another portal's filters have left over. */
 export function shownCriteria(portal: Portal | null, chosen: ComplaintCriteria): ComplaintCriteria {
   const { stadium, coach, advisor } = complaintFilters(portal);
   return {

@@ -32,8 +32,8 @@ export function parseCommonKeys(stored: string | null): CommonMenuSelection {
   }
 }
 
-// Requests go one after the other, so that an older list never overtakes a newer one. The device has a
-// queue of its own: an edit is safe there at once, however long a request keeps the other waiting.
+// Requests go one after the other, so that an older list never overtakes a newer one. Storing on the device has a queue
+// of its own: an edit is safe there at once, and waits for no request.
 const withServer = inTurn();
 const onDevice = inTurn();
 

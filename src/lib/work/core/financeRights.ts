@@ -44,7 +44,7 @@ export const REPORT_RULES = {
 
 export type ReportKind = keyof typeof REPORT_RULES;
 
-/** What opens a report within one store to the default roles other than finance and operations. */
+/** The codes that open a report of one store to the default roles, other than finance and operations. */
 const STORE_REPORT_CODES: Partial<Record<ReportKind, ApiCode[]>> = {
   card: ['report:member:view', 'report:business:view'],
   coach: ['report:course:view'],

@@ -63,7 +63,7 @@ export function scopeView(scope: HqScope, catalog: ScopeCatalog): ScopeView {
 
 export function hqScopeText(view: ScopeView, stores: readonly WorkStadium[]): string {
   const { ids, split } = view;
-  // Which regions there are is known with the stores.
+  // The regions are known only once the stores are loaded.
   if (stores.length === 0) return '门店范围';
   if (ids.length === 0) {
     const regions = split?.all.filter(({ id }) => view.regions.includes(id)) ?? [];
@@ -118,7 +118,7 @@ export function withRegionToggled(draft: ScopeDraft, regionId: number, catalog: 
   return { ...draft, regions, projects, ids: null };
 }
 
-/** Whole projects are written out as their stores, closed ones too: their history counts. */
+/** A chosen project becomes the list of its stores. Closed ones are included, since their history counts. */
 export function draftedScope(draft: ScopeDraft, catalog: ScopeCatalog): HqScope {
   const { allChecked, projectStores } = scopeChoices(draft, catalog);
   const allIds = draft.projects.length > 0 ? idsOf(projectStores) : null;

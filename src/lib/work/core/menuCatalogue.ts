@@ -10,7 +10,7 @@ export interface WorkMenuItem {
   icon: IconName;
   tint: string;
   route: string;
-  /** The same function in the web console: what a configured role is granted. */
+  /** The same function's page in the web console. Configured roles are granted such pages. */
   webPath: string;
 }
 
@@ -19,7 +19,7 @@ export interface WorkMenuGroup {
   keys: WorkMenuKey[];
 }
 
-/** Where a workspace gives a function another form than the usual one. */
+/** What a workspace changes in the usual entry of a function. */
 type OwnForms = Partial<Record<WorkMenuKey, Partial<WorkMenuItem>>>;
 
 const menu = (keys: WorkMenuKey[], ownForms: OwnForms = {}): WorkMenuItem[] =>

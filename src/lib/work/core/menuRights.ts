@@ -1,7 +1,10 @@
 import type { WorkMenuKey } from './menuEntries';
 import type { ApiCode } from './permissions';
 
-/** Left out for those who may not open them. The others belong to the workspace, and their screens say who may. */
+/**
+ * Only these entries are hidden from staff who may not open them. All others are shown in their workspace, and their
+ * screens check the right.
+ */
 // prettier-ignore
 export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
   'store-daily', 'store-payments', 'store-refunds', 'general-receipts', 'financial-docs', 'cost-handoffs',
@@ -12,7 +15,7 @@ export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
   'hr-employees', 'hr-notices', 'hr-attendance', 'referral-rewards',
 ];
 
-/** What a default role needs besides, in the operations workspace only. */
+/** The codes that a default role also needs, in the operations workspace only. */
 export const OPERATIONS_MENU_CODES: Partial<Record<WorkMenuKey, ApiCode[]>> = {
   records: ['workbench:operations:view'],
   recharge: ['card:sell'],

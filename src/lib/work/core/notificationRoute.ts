@@ -5,7 +5,7 @@ export interface NotifiedItem {
   path?: string | null;
 }
 
-/** The workbench screen that handles a notification; null when it has none. The first rule that fits holds. */
+/** The workbench screen that handles a notification; null when it has none. The first rule that fits applies. */
 export function notificationRoute({
   resourceType,
   resourceId,
@@ -15,7 +15,7 @@ export function notificationRoute({
   const under = (start: string) => path.startsWith(start);
   const has = (part: string) => path.includes(part);
   const query = has('?') ? path.slice(path.indexOf('?')) : '';
-  // Pay is handed on after its month has ended, and its screens open on the running one.
+  // Notices about pay come after their month has ended, but the screens open on the current month.
   const month = /[?&](period=\d{4}-\d\d)(?:&|$)/.exec(path)?.[1];
   const inMonth = month ? `?${month}` : '';
 

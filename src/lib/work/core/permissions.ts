@@ -56,7 +56,7 @@ export const spaceActions = (access: MaybeAccess) => ({
   arrival: canWorkAction(access, 'space_booking.arrival_pay', ['space:cancel']),
 });
 
-// What goes by the base role is not granted by a full access.
+// A full access does not grant the rights that depend on the base role.
 
 export const hasBaseRole = (access: MaybeAccess, ...roles: string[]) =>
   roles.includes(access?.baseRole ?? '');

@@ -20,5 +20,5 @@ export interface PageQuery {
   pageSize?: number;
 }
 
-/** Which of a record's dates a range is held against. */
+/** The date of a record that a range applies to. */
 export type DateBasis = 'legacy' | 'review' | 'completed' | 'beijing';

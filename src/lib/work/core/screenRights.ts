@@ -50,7 +50,9 @@ type Screen = readonly [title: string, opens: Right, denial?: Denial];
 
 const anybody: Right = () => true;
 
-/** What a configured role has on its menu. Most pages have no key, and are open to whoever has them there. */
+/**
+ * Whether a configured role has the page on its menu. Most pages have no key of their own, so this is what opens them.
+ */
 const hasPage = (access: MaybeAccess, page: string) =>
   !!access &&
   isConfigured(access) &&
@@ -113,7 +115,9 @@ const trials = can('/trials', 'edu:trial:view');
 const growthToRead: Right = (access, { portal }, { review }) =>
   review === '1' ? mayReviewGrowth(access, portal) || hasPage(access, '/growth') : growth(access);
 
-/** Every screen of the workbench: its name, who may open it, and what the others are told if not the usual. */
+/**
+ * Every screen of the workbench: its name, who may open it, and the message for all others if it is not the usual one.
+ */
 // prettier-ignore
 export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work': ['工作台', anybody],
@@ -273,7 +277,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/report-pending': ['待确认收入', report('pending')],
   '/work/store/report-play': ['约球统计', report('play')],
   '/work/store/report-space': ['场租统计', report('space')],
-  // Whether a store is chosen, the screen says itself.
+  // The screen itself says when no store is chosen.
   '/work/store/reports': ['经营报表', (...asks) => (asks[2].kind === 'customers' ? customerFigures : report('coach'))(...asks)],
   '/work/store/sales-targets': ['销售目标', (access) => ['owner', 'manager'].includes(access?.effectiveRole ?? '')],
   '/work/store/schedule-calendar': ['教学日历', lessons],

@@ -1,7 +1,7 @@
 import { filterOptions } from '@/lib/work/kit/options';
 import { isStadiumClosed, type WorkStadium } from '@/lib/workSession/types';
 
-/** `notice` is what tells someone without a store so. */
+/** `notice` is the message for staff without a store. */
 export function activeStadiumLabel(
   stadiums: readonly WorkStadium[],
   activeId: number | null,

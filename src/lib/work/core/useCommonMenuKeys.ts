@@ -57,7 +57,7 @@ export function useCommonMenuKeys(workspace: WorkspaceKey) {
 
   /** Answers whether the server took the list. The device has it either way. */
   async function save(keys: string[]): Promise<boolean> {
-    // Shown as the newest load, which silences those still under way.
+    // Counts as the newest load, so that loads still under way are ignored.
     void loads.run(async () => keys, show, ignore);
     if (hasAccount) return saveCommonKeys(storage, remote, listKey, workspace, keys);
     await storage.setJson(listKey, keys);

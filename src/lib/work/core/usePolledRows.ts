@@ -14,8 +14,8 @@ interface Options {
 }
 
 /**
- * What waits for the signed-in staff member, asked for at once and then every minute.
- * `context` names whose rows they are: those of another business or person are never answered.
+ * The rows that wait for the signed-in staff member, loaded at once and then every minute. `context` names whose rows
+ * they are: those of another business or person are never returned.
  */
 export function usePolledRows<Row>(load: () => Promise<Row[]>, { perPortal, onFailure, restartOn }: Options) {
   const businessId = useWorkStore((s) => s.businessId);

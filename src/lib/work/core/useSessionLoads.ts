@@ -6,10 +6,11 @@ import { accessContext, useWorkStore } from '@/lib/workSession/workStore';
 
 async function loadAccess(): Promise<string> {
   const work = useWorkStore.getState();
-  // Nearly every screen wants the stores, and would ask for its figures again if these came after them.
+  // Nearly every screen needs the stores, and would load its figures twice if the stores came later.
   const stores = work.activeAccount() && work.loadStadiums().catch(() => {});
-  // Head office starts in its home region, which is known only once the stores are. Screens wait for their
-  // rights, so one that is opened by its address covers the same stores as from the menu.
+  // Head office starts in its home region, which is known once the stores are loaded. Screens wait for the rights,
+  // which are therefore loaded last: a screen then covers the same stores, whether opened by its address or from the
+  // menu.
   if (work.portal === 'hq') await stores;
   return work.loadAccess().then(
     () => '',
@@ -18,8 +19,8 @@ async function loadAccess(): Promise<string> {
 }
 
 /**
- * Keeps the access record loaded, and returns what loads it again. `onOutcome` hears why a load failed, and the empty
- * text when it did not.
+ * Keeps the access record loaded, and returns a function that reloads it. `onOutcome` gets the error of each load, or
+ * an empty text.
  */
 export function useAccessLoad(onOutcome?: (error: string) => void): () => Promise<void> {
   const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], {
@@ -27,7 +28,7 @@ export function useAccessLoad(onOutcome?: (error: string) => void): () => Promis
     onLoaded: onOutcome,
   });
 
-  // Choosing the active business again drops the record without changing what it is asked for under.
+  // Choosing the active business again drops the record, but the key of the load stays the same.
   const dropped = useWorkStore((s) => s.access === null);
   useEffect(() => {
     if (dropped) void reload();

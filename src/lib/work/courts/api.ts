@@ -22,7 +22,7 @@ const LIGHTS = '/api/iot/lights';
 
 const seenOnGrid = () => seenOn('spaces');
 const seenAsBooking = () => seenOn('space-orders', 'spaces');
-/** Some pass at once, and so are not among those that the review opens with. */
+/** The review opens with the refunds that wait, and some pass at once, so staff are sent to the records instead. */
 const seenAsRefund = () =>
   ({
     seenIn: '退款记录',

@@ -14,7 +14,7 @@ import type { SpaceBooking, SpaceQuote } from './types';
 export interface BookingDraft {
   memberId: number;
   batch: SpaceBatch;
-  /** Pays a batch; without one, its orders wait to be collected. */
+  /** The card that pays the batch. Without one, its orders are paid later. */
   cardId?: number;
   arrivalPay: boolean;
   remark: string;

@@ -32,7 +32,7 @@ export interface GridTextLine {
   text: string;
   /** The rows that it may take; 1 unless given. */
   wrap?: number;
-  /** When not every line fits, lower ranks stay; its position unless given. */
+  /** Lines with a low rank stay when there is no room for all. By default the rank is the line's position. */
   rank?: number;
 }
 
@@ -43,7 +43,7 @@ export interface GridTextFit {
   fontSize: number;
   lineHeight: number;
   lines: { text: string; rows: number }[];
-  /** Nothing is cut. */
+  /** Whether all lines fit. */
   full: boolean;
 }
 
@@ -102,7 +102,10 @@ function charWidth(char: string): number {
 export const gridTextWidth = (text: string, fontSize: number) =>
   sumOf(Array.from(text), charWidth) * fontSize;
 
-/** The best-ranked lines, in their own order, on `budget` rows. The score is the rows of the very best. */
+/**
+ * Keeps as many lines as `budget` rows allow, by rank, and leaves them in order. The score is the rows of the line that
+ * ranks first.
+ */
 function cutTo(budget: number, variant: GridTextLine[], need: (line: GridTextLine) => number) {
   const kept = variant
     .map((line, position) => ({ line, position, rank: line.rank ?? position, rows: 1 }))

@@ -1,4 +1,4 @@
-// What holds a slot, and how that is told.
+// What occupies a slot, and the words for it.
 import { formatNumber } from '@/lib/format/number';
 import { timeSpanText } from '@/lib/format/time';
 
@@ -97,7 +97,7 @@ export function occupantRows(
   ];
 }
 
-/** Why a court cannot be had at that time; empty when it can. A plan is not in its own way. */
+/** Why a court cannot be had at that time; empty when it can. `ignoredPlanId` is the plan that is being moved. */
 export function spaceBusyReason(
   slots: readonly SpaceSlot[],
   spaceId: number,

@@ -61,7 +61,7 @@ export function refundOutcomeText({
   ];
 }
 
-/** A change of courts as it stands with these slots of the target day chosen. */
+/** The change of courts, with the chosen slots of the target day. */
 export function changePlan(
   { relatedResources: own }: SpaceResourceDetail,
   slots: readonly SpaceSlot[],
@@ -84,7 +84,7 @@ export function changePlan(
   return {
     courts: [...spaceIds].map((spaceId) => ({
       spaceId,
-      // What is past is only entered after the fact, so it stands last.
+      // Past slots come last, since they are chosen only to record a booking afterwards.
       candidates: candidates
         .filter((slot) => slot.spaceId === spaceId)
         .sort((a, b) => Number(isPast(a)) - Number(isPast(b))),

@@ -1,7 +1,7 @@
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { formatCents } from '@/lib/work/kit/money';
 
-/** Asks for all that was paid for a place in a lesson or play, and answers what to tell about it. */
+/** Asks for a full refund of a place in a lesson or play. Answers the message to show. */
 export async function refundSeat(paymentId: number, reason: string): Promise<string> {
   const { failed, autoApproved, amount } = await businessApi.requestRefund(paymentId, { reason });
   if (failed) throw new Error('退款没有成功，请在「工作审批 → 退款」查看原因后重试。');

@@ -41,7 +41,7 @@ export const priceOfAll = (slots: readonly { price: number }[]) => sumOf(slots, 
 
 export type PickedSlots = ReturnType<typeof createPickedSlots>;
 
-/** A store, so that a tap redraws the block and the footer and not the grid. It holds each slot as it was when tapped. */
+/** A store, so that a tap redraws the block and the footer but not the grid. Holds each slot as it was when tapped. */
 export function createPickedSlots() {
   const store = createStore<ReadonlyMap<string, SpaceSlot>>(() => new Map());
   return {
@@ -52,7 +52,7 @@ export function createPickedSlots() {
       if (!picked.delete(cellKey(slot))) picked.set(cellKey(slot), slot);
       store.setState(picked, true);
     },
-    /** After each reload: what was taken meanwhile is picked no longer. */
+    /** Called after each reload: drops the slots that were taken meanwhile. */
     keepFree(slots: readonly SpaceSlot[]) {
       const picked = store.getState();
       if (picked.size === 0) return;

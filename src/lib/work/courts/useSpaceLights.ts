@@ -7,7 +7,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { currentSecond, lightRights, lightsBySpace } from './lights';
 
-/** The current second, read anew every second while `ticking`, and by `wind`. */
+/** The time in whole seconds, updated every second while `ticking`, and by `wind`. */
 export function useLightClock(ticking: boolean, onTick?: (previous: number, now: number) => void) {
   const [now, setNow] = useState(currentSecond);
   const tick = useLatest((previous: number, second: number) => onTick?.(previous, second));
@@ -20,7 +20,7 @@ export function useLightClock(ticking: boolean, onTick?: (previous: number, now:
       previous = second;
       setNow(second);
     };
-    // The clock stood while no light was on.
+    // The clock was stopped while no light was on.
     read();
     const timer = setInterval(read, 1000);
     return () => clearInterval(timer);

@@ -61,7 +61,7 @@ function ownFields(
   }
 }
 
-/** Of all that the draft holds, only what the kind asks for. */
+/** Only those details of the draft that its kind asks for. */
 export function financeDetailsPayload(
   kind: string,
   draft: FinanceDraft,
@@ -80,12 +80,13 @@ export function financeDetailsPayload(
 
 export type FinanceDocumentBody = ReturnType<typeof financeDocumentBody>;
 
-/** Of a draft that `validateFinanceDraft` has passed. */
+/** Expects a draft that `validateFinanceDraft` has passed. */
 export function financeDocumentBody(draft: FinanceDraft) {
   const { form, details } = draft;
   const { kind } = form;
   const fields = financeFormFields(kind, details).map(({ id }): string => id);
-  // An address can fill in more than the form shows, and nobody signs what they never saw.
+  // The screen's address can fill in fields that the form does not show. They are not sent, since the applicant never
+  // saw them.
   const shown = (key: 'title' | 'content' | 'payee' | 'amount') =>
     kind === 'invoice' || fields.includes(key) ? form[key].trim() : '';
   const content = shown('content');

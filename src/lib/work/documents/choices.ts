@@ -72,7 +72,7 @@ function storeOfCenter(name: string, project: string, stores: Stores): NamedOpti
   return left.length === 1 ? left[0] : undefined;
 }
 
-/** A store goes to the first name that stands for it. */
+/** Links each store to the first cost centre whose name stands for it. */
 function linkedCenters(names: readonly string[], project: string, region: string, stores: Stores) {
   let free = stores;
   return names.map((name): FinanceCostCenter => {

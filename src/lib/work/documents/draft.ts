@@ -121,7 +121,10 @@ export const newStep = (): FinanceStepDraft => ({
   dueAt: financeDefaultDue(),
 });
 
-/** The deadline on another day, at the time of day that it had. For today that may have passed, so it has the whole day. */
+/**
+ * Moves the deadline to another day at the same time of day. A deadline today ends at 23:59, since that time may have
+ * passed.
+ */
 export const dueOnDay = (dueAt: string, day: string, today: string) =>
   day + (day === today ? ' 23:59' : dueAt.slice(10) || ' 18:00');
 
@@ -132,7 +135,7 @@ export const newAllocationRow = (period: string, stores: readonly NamedOption[])
   stadiumId: stores.length === 1 ? stores[0]?.id : undefined,
 });
 
-/** In yuan, and forgiving: it follows the typing. */
+/** In yuan. Accepts unfinished input, since it is computed while somebody types. */
 export const allocationTotal = (rows: readonly FinanceAllocationRow[]) =>
   sumOf(rows, ({ amount }) => num(amount));
 
@@ -205,7 +208,10 @@ export function financeApplyDefaultGroup(
   return moves ? rescopeFinanceDetails(details, { group }, stores) : details;
 }
 
-/** Cost months follow the cost centres: they lose a store that left, and go when none can be booked. */
+/**
+ * Cost months follow the cost centres: they lose a store that is no longer chosen, and are dropped when the details
+ * allow none.
+ */
 function allocationsWithin(rows: FinanceAllocationRow[], details: FinanceDetails): FinanceAllocationRow[] {
   if (rows.length === 0) return rows;
   if (!financeCanAllocate(details)) return [];
@@ -244,7 +250,10 @@ export interface Applicant {
   stadiumId: number | null;
 }
 
-/** What the first options reply makes of a draft. A kind that the applicant may not start becomes a reimbursement. */
+/**
+ * Fills in a draft's defaults from the first options reply. A kind that the applicant may not start becomes a
+ * reimbursement.
+ */
 export function withDefaults(
   draft: FinanceDraft,
   options: FinanceDocOptions,
@@ -255,7 +264,7 @@ export function withDefaults(
     financeKindOptions(options, applicant.manages).includes(draft.form.kind) &&
     (draft.details.channel !== 'all' || options.canAllChannel);
   const kind = stays ? draft.form.kind : 'reimbursement';
-  // Centres that were chosen before the stores were known have yet to find theirs.
+  // Cost centres that were chosen before the stores were known are linked to their stores now.
   const base = stays
     ? withCenterKeys(draft.details, centerKeys(draft.details.costCenters), stores)
     : detailsForKind(kind);

@@ -24,7 +24,10 @@ export type DraftStore = ReturnType<typeof createDraftStore>;
 const patchedAt = <Row>(rows: Row[], index: number, patch: Partial<Row>) =>
   rows.map((row, place) => (place === index ? { ...row, ...patch } : row));
 
-/** One for each opening of the form. Its fields read it by slices, so that a keystroke redraws only its own. */
+/**
+ * The draft of one opening of the form. Each field reads only its own part, so that a keystroke redraws only that
+ * field.
+ */
 export function createDraftStore(params: DraftParams) {
   const state = createStore(() => ({ draft: newFinanceDraft(params), error: '' }));
   const draft = () => state.getState().draft;
@@ -67,7 +70,9 @@ export function createDraftStore(params: DraftParams) {
       });
     },
 
-    /** A choice from the store that the document was booked to before goes: it could no longer be seen, nor sent. */
+    /**
+     * Drops the people who were chosen from the document's previous store: the form could neither show nor send them.
+     */
     takeApprovers(approvers: readonly NamedOption[]) {
       const { details, steps } = draft();
       const belongs = (staffId: number | string) =>

@@ -7,7 +7,7 @@ import {
 } from './labels';
 import type { FinanceDetails } from './types';
 
-/** What of the details decides which fields a form has. */
+/** The details that decide which fields a form has. */
 type FormShape = Pick<FinanceDetails, 'group' | 'channel' | 'approvalMode' | 'shared'>;
 
 export type FinanceFieldId = keyof ReturnType<typeof describeFields>;

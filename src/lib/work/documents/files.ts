@@ -12,7 +12,7 @@ const FINANCE_FILE_TAGS = new Map([
   ['doc', 'DOC'],
 ]);
 
-/** How a file of a step ("s") or of an event ("e") is asked for. */
+/** The reference by which a file of a step ("s") or of an event ("e") is requested. */
 export const financeFileRef = (prefix: 's' | 'e', position: number, file: { index: number }) =>
   `${prefix}${position}-${file.index}`;
 
@@ -28,7 +28,7 @@ export function financeFileTag(name: string): string {
   return FINANCE_FILE_TAGS.get(extension.toLowerCase()) ?? '文件';
 }
 
-/** Why the app does not open a file; empty when it does. The document's own files are read whatever they are. */
+/** Why the app does not open a file; empty when it does. It opens the document's own files of any type, and images. */
 export function financeFileRefusal(ref: string, name: string): string {
   const opens = ref === 'receipt' || /^\d+$/.test(ref) || financeFileIsImage(name);
   return opens ? '' : `「${name}」${FINANCE_FILE_WEB_ONLY.replace('上传和', '')}`;

@@ -40,7 +40,7 @@ export const FINANCE_OTHER_CENTERS: Lists = {
 
 export const FINANCE_CENTER_SPORTS = ['网球', '篮球', '体能', '健身'];
 
-/** Sites whose stores go by other words. */
+/** Other words that the stores of a site may have in their names. */
 export const FINANCE_CENTER_ALIASES: Lists = {
   海淀: ['中关村'],
   徐汇: ['徐汇滨江'],

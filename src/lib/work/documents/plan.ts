@@ -22,7 +22,7 @@ export const financePlanSteps = (steps: readonly FinancePlanStep[], dueAt: strin
       : { title: step.title, assigneeId: '', dueAt },
   );
 
-/** The draft of a flow kind as it is checked and sent: the plan alone decides its chain. */
+/** The draft as it is checked and sent, for kinds with a configured flow. Its steps come from the plan alone. */
 export const withPlan = (draft: FinanceDraft, plan: FinancePlan, dueAt: string): FinanceDraft => ({
   ...draft,
   steps: financePlanSteps(plan.steps, dueAt),

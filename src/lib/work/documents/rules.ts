@@ -74,7 +74,7 @@ export const financeCurrentStep = (document: FinanceDocument): ApprovalStep | un
 
 type StaffId = number | null | undefined;
 
-/** While the applicant owes material, it is nobody's turn. */
+/** It is nobody's turn while the applicant still has to add material. */
 const stepToDecide = (document: FinanceDocument, staffId: StaffId) =>
   document.status === 'review'
     ? financeCurrentSteps(document).find(({ assigneeId }) => assigneeId === staffId)
@@ -99,7 +99,7 @@ export type FinanceDocActionFlags = Record<
   boolean
 >;
 
-/** Whoever got a step in one of these ways needs no right to decide it. */
+/** Approvers who got their step in one of these ways need no right to decide it. */
 const ENTRUSTED = new Set<string | undefined>(['preset', 'added', 'transfer']);
 
 export function financeDocActions(

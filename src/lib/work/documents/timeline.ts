@@ -45,7 +45,7 @@ function eventText({ action, position, mode, targetNames }: FinanceDocumentEvent
   return verdict ? verdict + bracketed(stepTitle) : (PLAIN_TEXTS[action] ?? action);
 }
 
-/** A decision and its step carry the same instant and person. -1 for any other event. */
+/** The index of the step that a decision belongs to: both have the same time and person. -1 for any other event. */
 const placeOfStep = ({ steps }: FinanceDocument, { action, at, actorId }: FinanceDocumentEvent) =>
   action === 'approve' || action === 'reject'
     ? steps.findIndex(({ handledAt, assigneeId }) => handledAt === at && assigneeId === actorId)

@@ -183,7 +183,7 @@ export const parseFinanceDocument = (raw: Raw) => ({
   attachments: records(raw.attachments).map(parseFileMeta),
   payout: optional(raw.payout, parsePayout),
   costConfirmed: strictFlag(raw.costConfirmed),
-  /** Place by place those of the details' `ccIds`, so a missing name keeps its place. */
+  /** In the order of the details' `ccIds`. A missing name stays as an empty text. */
   ccNames: list(raw.ccNames).map((name) => text(name)),
   approvedPayment: optional(raw.approvedPayment, parseApprovedPayment),
 });

@@ -10,7 +10,7 @@ import type { DraftStore } from './draftStore';
 import { financePlanInput } from './plan';
 import { financeDocAccess, isFlowKind } from './rules';
 
-/** What a draft needs of the backend. The approvers follow its store, the plan its kind and scope. */
+/** Loads the options of a draft, the approvers of its store, and the plan for its kind and scope. */
 export function useDraftLoads(store: DraftStore) {
   const manages = useWorkStore(({ access, portal }) => financeDocAccess(access, portal).manages);
   const workingIn = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : s.hqStadiumId));

@@ -30,7 +30,7 @@ export const contractLogs = (id: number) =>
 export const signContract = (id: number) =>
   workHttp.post(`/api/esign/contracts/${id}/sign`, {}, { repeatable: true, ...seenOn('esign-contracts') });
 
-/** Only the rows of the list are sure to name the member. */
+/** Read from the list of contracts, because only its rows are sure to name the member. */
 export async function contractMember(memberId: number) {
   const [first] = (await contracts({ page: 1, pageSize: 1, memberId })).list;
   return first ? { name: first.memberName, phone: first.memberPhone } : null;

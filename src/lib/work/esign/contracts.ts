@@ -67,7 +67,7 @@ export function contractPills(contract: EsignContract) {
   ];
 }
 
-/** The business need not wait for the customer. */
+/** The business may sign before the customer does. */
 export const canMerchantSign = (contract: EsignContract, hasRight: boolean) =>
   hasRight && contract.status === STATUS.pending && !esignSigned(contract).merchant;
 

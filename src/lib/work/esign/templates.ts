@@ -117,7 +117,7 @@ export const canEditEsignTemplate = (template: EsignTemplate, { portal, stadiumI
   (portal === 'hq' ||
     (portal === 'store' && template.stadiumId !== null && template.stadiumId === stadiumId));
 
-/** Tells a store that holds the right why it cannot use it on this template. */
+/** Tells staff of a store, who may edit templates, why they cannot edit this one here. */
 export const editElsewhereText = (template: EsignTemplate, editor: Editor) =>
   editor.hasPermission && editor.portal === 'store' && !canEditEsignTemplate(template, editor)
     ? `这是${template.stadiumId === null ? '全商户通用' : '其他门店'}的模板，请到企业后台修改。`

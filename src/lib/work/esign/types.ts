@@ -42,7 +42,7 @@ export const parseContract = (raw: Raw) => ({
   merchantSignedAt: sentMoment(raw.merchantSignedAt),
   signImage: text(raw.signImage),
   content: text(raw.content),
-  /** Of the customer's signing link, for those who may pass it on. */
+  /** The token of the customer's signing link. Only staff who may pass the link on get it. */
   publicToken: text(raw.publicToken),
   requiresLogin: oneFlag(raw.needLoginSnapshot),
 });

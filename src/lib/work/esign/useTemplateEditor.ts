@@ -3,7 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { mayEditTemplates } from '@/lib/work/esign/templates';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-/** Who would change a template, and from where. */
+/** The current user, as the rules about editing templates need them. */
 export const useTemplateEditor = () =>
   useWorkStore(
     useShallow(({ portal, stadiumId, access }) => ({

@@ -35,7 +35,7 @@ export const rejectionOf = ({ status, rejectReason }: FinanceInvoice) => (status
 
 const PENDING = 1;
 
-/** A card that was paid for opens once finance has found the money. */
+/** A card that was paid for stays pending until finance has confirmed the payment. */
 export function cardStatusText({ status }: FinanceCard, isPaid = false): string {
   if (status === null) return '';
   return isPaid && status === PENDING ? '待财务核验' : (FINANCE_CARD_STATUS_TEXT[status] ?? String(status));

@@ -30,7 +30,7 @@ export const parseFinanceInvoice = (raw: Raw) => ({
 
 export const parseInvoiceFiles = (raw: Raw) => ({
   invoiceFiles: parseEvidenceFiles(raw.invoiceFiles),
-  /** All that older invoices kept. */
+  /** The only file of older invoices. */
   invoiceUrl: text(raw.invoiceUrl),
 });
 
@@ -49,7 +49,7 @@ export const parseFinanceCard = (raw: Raw) => ({
   worth: numberOrNull(raw.worth),
   giveWorth: num(raw.giveWorth),
   refundedWorth: num(raw.refundedWorth),
-  /** Null when an earlier refund made it unknowable; undefined when the reply does not speak of it. */
+  /** Null when an earlier refund made it impossible to know; undefined when the reply lacks it. */
   purchaseWorth: raw.purchaseWorth === undefined ? undefined : numberOrNull(raw.purchaseWorth),
   buyAt: firstText(raw.buyAt, raw.createdAt),
   usage: records(raw.usage).map((use) => ({

@@ -10,7 +10,7 @@ export interface EvidenceFile {
 
 const NAME_MAX = 100;
 
-/** A file without a name is called by its place among those that came. */
+/** A file without a name is named after its position. */
 export const parseEvidenceFiles = (value: unknown): EvidenceFile[] =>
   list(value)
     .map((file, index) => ({

@@ -110,7 +110,7 @@ type ReceiptState = Pick<GeneralReceipt, 'status' | 'paymentId' | 'refundStatus'
 
 export const RECEIPT = { waiting: 0, paid: 1, cancelled: 2 } as const;
 
-/** Finance found that the money never came: nothing else cancels a receipt that was paid without a refund. */
+/** Whether finance rejected the payment. Nothing else cancels a paid receipt without a refund. */
 export const wasRejected = ({ status, paymentId, refundStatus }: ReceiptState) =>
   status === RECEIPT.cancelled && !!paymentId && refundStatus !== REFUND.paidOut;
 

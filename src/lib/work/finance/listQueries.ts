@@ -1,4 +1,4 @@
-// What is picked above the lists of payments and refunds, and what the backend is asked for it.
+// The filters above the lists of payments and refunds, and the queries that they make.
 import type { DateBasis } from '@/lib/work/core/queries';
 import { customRange, monthToDateDefault } from '@/lib/work/kit/ranges';
 
@@ -22,7 +22,7 @@ export function initialPaymentFilter({ dateStart, dateEnd, reviewStatus }: Parti
   const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
   return {
     range: given ?? monthToDateDefault(),
-    /** Only a link to all that awaits review turns this on. */
+    /** Only a link to everything that awaits review turns this on. */
     allDates: reviewStatus === AWAITING,
     basis: 'legacy' as DateBasis,
     advisor: '',
@@ -30,7 +30,7 @@ export function initialPaymentFilter({ dateStart, dateEnd, reviewStatus }: Parti
     provider: '',
     method: '',
     methodNames: [] as string[],
-    // A range comes from a revenue figure, which counts what was refunded since.
+    // A link with a range comes from a revenue figure, which includes payments that were refunded later.
     state: given ? PAYMENT_STATE_DONE : PAYMENT_STATE_DEFAULT,
     review: reviewStatus === AWAITING ? AWAITING : '',
     keyword: '',
@@ -39,7 +39,7 @@ export function initialPaymentFilter({ dateStart, dateEnd, reviewStatus }: Parti
 
 export const asksForUnreviewed = ({ review }: PaymentFilter) => review === AWAITING;
 
-/** `byNames`: the method names have loaded, and have taken the place of the single method. */
+/** `byNames`: the method names have loaded, and are sent in place of the single method. */
 export const paymentQuery = (filter: PaymentFilter, byNames: boolean): PaymentQuery => ({
   dateBasis: filter.basis === 'legacy' ? undefined : filter.basis,
   ...(!filter.allDates && { dateStart: filter.range.start, dateEnd: filter.range.end }),

@@ -11,7 +11,7 @@ export interface ReviewDraft {
   amount: string;
   remark: string;
   attachments: EvidenceFile[];
-  /** Counts only while there are no review options. */
+  /** Used only while there are no review options. */
   provider: string;
   /** Ids as texts; null until the reviewer picks another than the payment's. */
   typeId: string | null;

@@ -26,7 +26,7 @@ export const refundInfo = (id: number) => workHttp.getOne(`${REFUNDS}/${id}/info
 export const storeReviewRefund = (id: number, approve: boolean, remark?: string) =>
   workHttp.post(`${REFUNDS}/${id}/store-review`, { approve, remark }, { repeatable: true, ...seenInList() });
 
-/** A second arrival could pay out once more: the same request retries a payout that has failed. */
+/** Must not be repeated unasked. The same request retries a failed payout, so a second one could pay twice. */
 export const approveRefund = (id: number, body: RefundApproval) =>
   workHttp.post(`${REFUNDS}/${id}/approve`, body, seenInList());
 

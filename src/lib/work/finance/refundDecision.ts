@@ -17,7 +17,7 @@ export interface PayoutDraft {
   date: string;
 }
 
-/** How money that no channel can send back was taken: most likely it goes back so too. */
+/** The way of paying back that is proposed when the channel cannot do it: the way in which the money was taken. */
 const OFFLINE_CHANNEL_OF: Partial<Record<string, string>> = {
   cash: '现金',
   bank: '银行转账',

@@ -6,7 +6,7 @@ import { paymentChannelLabel, REFUND } from './labels';
 import type { PaymentDetail } from './payment';
 import type { FinanceRefund } from './refund';
 
-/** The request keys of records that were taken over from the earlier platform begin so. */
+/** Request keys of records from the earlier platform begin with this. */
 const MIGRATED = 'vexr-';
 
 export function applicantText({ applicantName, appliedBy, requestKey }: FinanceRefund): string {

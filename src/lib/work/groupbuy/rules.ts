@@ -51,7 +51,7 @@ export const groupPrice = ({ miniPrice, price }: GroupBuyConfig) => miniPrice ??
 
 export const isDepositOrder = ({ depositAmount }: GroupBuyOrder) => depositAmount > 0;
 
-/** What an order's first payment asks. */
+/** The amount of an order's first payment. */
 export function firstAmount(order: GroupBuyOrder, config: MaybeConfig): number {
   if (isDepositOrder(order)) return order.depositAmount;
   if (order.payAmount > 0) return order.payAmount;
@@ -84,5 +84,5 @@ export const deleteBlockReason = ({ members }: GroupBuyTeam) =>
 
 export const cancelRemarkError = (remark: string) => (remark.trim() ? '' : '请输入备注');
 
-/** A backend that lists no phones would take the cancelling of one order for that of its whole team. */
+/** A backend that sends no phones would cancel the whole team instead of the one order. */
 export const supportsSingleCancel = (row: GroupBuyOrder | undefined) => row?.memberPhone !== undefined;

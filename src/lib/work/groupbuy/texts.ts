@@ -24,7 +24,7 @@ import type {
   GroupShareCode,
 } from './types';
 
-/** Who has given no name goes by their number. */
+/** Members without a name are listed under their phone number, whose middle digits are hidden here. */
 export const memberNameText = (name = '') => name.replace(/^(1\d\d)\d{4}(\d{4})$/, '$1****$2');
 
 export const launcherText = ({ launchType, leader }: GroupBuyTeam) =>

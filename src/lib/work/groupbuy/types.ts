@@ -96,13 +96,13 @@ export interface GroupBuyTeam extends Pick<
   GroupBuyOrder,
   'groupBuyId' | 'stadiumId' | 'stadiumName' | 'advisorId' | 'advisorName' | 'goodsName' | 'launchType'
 > {
-  /** That of its leader's order. */
+  /** The id of the leader's order. */
   id: number;
   leader: GroupBuyOrder | null;
   members: GroupBuyOrder[];
   createdAt: string | null;
   expireAt: string | null;
-  /** Of those who have paid. */
+  /** The number of members who have paid. */
   count: number;
   status: number;
 }

@@ -29,7 +29,7 @@ export const fabBounds = (width: number, height: number, top: number, bottom: nu
   maxY: height - FAB_SIZE - bottom - 20,
 });
 
-/** Where the button stands within these bounds, having been left at `point` or never moved. */
+/** Where the button is within these bounds. `point` is where it was left, or null if it was never moved. */
 export function fabPosition(point: Point | null, { minX, maxX, minY, maxY }: FabBounds): Point {
   if (!point) return { x: maxX + SIDE_MARGIN - START_MARGIN, y: maxY };
   return { x: clamp(point.x, minX, maxX), y: clamp(point.y, minY, maxY) };

@@ -23,7 +23,9 @@ async function sendWechatCard(card: Parameters<typeof shareWebpageToWechat>[0]):
   if (!wasTaken(await shareWebpageToWechat(card))) throw new Error('未能拉起微信');
 }
 
-/** The text of one invitation and the ways to send it. `onShared` follows a share that needs nothing more. */
+/**
+ * The text of one invitation and the ways to send it. `onShared` is called after a share that needs no further step.
+ */
 export function useInviteSharing(content: InviteContent, onShared: () => void) {
   const { title, coverUrl, target, facts } = content;
   const [text, setText] = useState(content.text);
@@ -39,7 +41,7 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
 
   const pageUrl = absoluteShareUrl(content.url);
 
-  /** When no tracked link is to be had, the page's own address does. */
+  /** If no tracked link can be made, the page's own address is used. */
   async function linkFor(channel: InviteChannel): Promise<string> {
     if (target && !links.current.has(channel)) {
       setLinking(true);

@@ -21,7 +21,7 @@ export function useWorkHome() {
   useReload(exchange, { reloadOnFocus: true });
   useAccessLoad(setError);
   const inbox = useLoad(storeApi.unreadCount, [businessId, workspace], { reloadOnForeground: true });
-  // Staff leave it open all day: the figures of this morning are no help at noon.
+  // Staff leave the home open all day, so its figures are loaded again whenever the app returns to the foreground.
   useReload(() => setReloadKey((key) => key + 1), { reloadOnForeground: true });
 
   const pull = useAction();
@@ -29,7 +29,7 @@ export function useWorkHome() {
     pull.run({
       async request() {
         await exchange();
-        // Only some homes need the stores, and these say themselves when they are missing.
+        // Only some homes need the stores, and those say so themselves when they are missing.
         const stores = loadStadiums().catch(() => {});
         await Promise.all([loadAccess(), stores, storeApi.unreadCount().then(inbox.setData)]);
       },

@@ -1,4 +1,4 @@
-// What the finance dashboard and the list of membership fees make of their replies.
+// Figures and texts of the finance dashboard and of the list of membership fees.
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { ORDER_TYPE_TEXT } from '@/lib/work/core/labels';
 import type { MembershipFeeRecord } from '@/lib/work/finance/figures';

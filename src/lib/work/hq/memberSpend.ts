@@ -52,7 +52,7 @@ export const memberSpendFiltersInitial = (): MemberSpendFilters => ({
   keyword: '',
 });
 
-/** The same day of that month, or its last if it is shorter. */
+/** The same day that many months earlier, or the last day of that month if it is shorter. */
 export function monthsBefore(date: string, months: number): string {
   if (!DAY_FORM.test(date)) return date;
   const [year = 0, month = 0, day = 0] = date.split('-').map(Number);

@@ -47,7 +47,7 @@ export const newCreationDraft = (now: Date) => ({
   targetStadiumId: '',
   targetRole: '',
   salaryTemplateId: '',
-  /** No reply says what the employee has, so it is asked. */
+  /** The backend does not tell the employee's current setting, so the user has to choose one. */
   enableTax: '',
 });
 

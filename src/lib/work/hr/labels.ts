@@ -1,4 +1,4 @@
-// Chips and choices list each table in the order in which it stands here.
+// Chips and choices list the entries in this order.
 
 export const HIRING_STATUS = {
   1: '待处理',

@@ -20,7 +20,7 @@ export const stockActionOptions = ({ returnable }: HrItem) =>
 
 const STAFF_ACTIONS = ['issue', 'return', 'consume', 'loss'];
 
-/** Null for a movement that concerns nobody. Someone who has left is issued nothing, but may still give back. */
+/** The people to choose from; null for a movement without a person. Staff who have left can only give things back. */
 export const movementStaff = (action: string, people: readonly HrPersonOption[]) =>
   STAFF_ACTIONS.includes(action) ? staffOptions(people, { withLeavers: action !== 'issue' }) : null;
 

@@ -42,7 +42,7 @@ export const parseMyContract = (raw: Raw): MyContract => ({
   voidReason: text(raw.voidReason),
 });
 
-/** The contract with the fields that a reply holds laid over it. */
+/** The contract, updated with the fields of a reply. */
 export const withReply = (contract: MyContract, reply: Raw) =>
   parseMyContract({ ...contract, needSignSnapshot: Number(contract.needSignSnapshot), ...reply });
 

@@ -54,7 +54,7 @@ export function caseOffers(access: MaybeAccess, hrCase: HrCase) {
   const openTasks = tasks.filter((task) => !task.completedAt);
   return {
     decide: myStep && hrSectionCan(access, 'cases', 'approve'),
-    // Pay is shown to nobody outside the chain as it was submitted.
+    // A change of pay is shown only to the people in the chain that was submitted, so nobody can be added.
     passOn: myStep && type !== 'salary',
     execute: status === 'execution' && handles,
     tasks: openTasks.filter((task) => isOwner(access) || isViewer(access, task.assigneeId)),

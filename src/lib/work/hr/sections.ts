@@ -20,7 +20,7 @@ export const isHrSection = (key: string): key is HrSection => Object.hasOwn(HR_S
 
 type HrAction = 'view' | 'create' | 'edit' | 'approve' | 'export';
 
-/** `roles` are those who may until their business configures otherwise. */
+/** `roles` may do so by default, until the business configures its own rights. */
 export function hrSectionCan(
   access: MaybeAccess,
   section: HrSection,

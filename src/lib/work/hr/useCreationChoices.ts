@@ -10,7 +10,7 @@ const readWhen = (enabled: boolean) => ({ enabled, cached: true });
 
 export type CreationChoices = ReturnType<typeof useCreationChoices>;
 
-/** What the picks of the creation form offer. Each list is read only where it is needed. */
+/** The options of the creation form's pickers. Each list is read only where it is needed. */
 export function useCreationChoices(section: HrSection, { stadiumId, role, type }: CreationScope) {
   const store = Number(stadiumId);
   const hiresFor = section === 'hiring' && store > 0;

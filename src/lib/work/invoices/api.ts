@@ -71,6 +71,6 @@ export const confirmInvoice = (id: number, body: InvoiceConfirmation) =>
 export const rejectInvoice = (id: number, reason: string) =>
   workHttp.post(`${INVOICES}/${id}/reject`, { reason }, decided());
 
-/** A null quota takes the month's own setting away. */
+/** A null quota removes the month's own setting. */
 export const setInvoiceQuota = (sellerId: number, quota: number | null, month: string) =>
   workHttp.put(`/api/finance/sellers/${sellerId}/invoice-quota`, { quota, month });

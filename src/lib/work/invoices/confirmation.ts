@@ -69,7 +69,7 @@ export const confirmationBody = (
   ...(draft.quotaWarning && draft.forced && { ignoreQuota: true, invoiceRemark: '超月度额度强制开具' }),
 });
 
-/** Two refusals ask for a tick in place of ending the attempt. */
+/** After these two refusals the reviewer can tick a confirmation and try again. */
 export function afterFailure(error: unknown): Partial<ConfirmationDraft> {
   if (record(record(error).details).code === 'INVOICE_QUOTA_EXCEEDED') {
     return { quotaWarning: errorText(error, '将超出月度开票额度'), forced: false };

@@ -9,12 +9,12 @@ export interface InvoiceFilter {
   sellerId: string;
   stadiumId: number | null;
   dateBasis: string;
-  /** Kept for later while all dates are on. */
+  /** Not used while `allDates` is on, but kept for when it is switched off. */
   range: DateRange;
   allDates: boolean;
 }
 
-/** What the filter sheet holds, at rest. */
+/** The filter sheet while nothing is chosen in it. */
 export const NO_SHEET_FILTERS = { sellerId: '', stadiumId: null, dateBasis: 'applied', allDates: true };
 
 export const initialInvoiceFilter = (): InvoiceFilter => ({

@@ -94,7 +94,7 @@ export const withTitleType = (form: InvoiceForm, titleType: InvoiceTitleType): I
 export const isSameParty = (a: InvoiceForm, b: InvoiceForm) =>
   a.title === b.title && a.taxNo === b.taxNo && a.titleType === b.titleType;
 
-/** Staff know the taxpayer's number by its other name. */
+/** Staff know the taxpayer's number by another name than members do. */
 export const creditCodeWording = (message: string) =>
   message
     .replace('纳税人识别号应为 18 位统一社会信用代码', '这里应填 18 位统一社会信用代码')

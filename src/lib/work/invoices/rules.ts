@@ -86,7 +86,9 @@ export function cardInvoiceSummary(info?: CardInvoiceInfo | null): { text: strin
   return { text: joined(parts), openCount: countOf('open') };
 }
 
-/** The payment whose form is shown. A sole one needs no choosing; one that became blocked is let go. */
+/**
+ * The payment whose form is shown. A single payment is chosen by itself, and one that has become blocked is deselected.
+ */
 export function chosenPayment(payments: readonly InvoiceablePayment[], chosenId: number | null) {
   const open = payments.filter(canApplyInvoice);
   const sole = payments.length === 1 ? open[0] : undefined;

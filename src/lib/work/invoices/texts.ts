@@ -203,7 +203,7 @@ export function invoiceFilesOf({ invoiceFiles, invoiceUrl }: InvoiceRequest): Ev
   if (invoiceFiles) {
     return invoiceFiles.map(({ name, url }, index) => ({ name: invoiceFileName(name, index), url }));
   }
-  // A list that the backend left unresolved is no address.
+  // The backend sometimes sends a list here, as text, in place of an address.
   const isAddress = invoiceUrl !== '' && !invoiceUrl.trimStart().startsWith('[');
   return isAddress ? [{ name: '发票原件', url: invoiceUrl }] : [];
 }

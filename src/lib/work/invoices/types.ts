@@ -13,7 +13,7 @@ import {
 } from '@/lib/read/fields';
 import { sentMoment } from '@/lib/work/kit/dates';
 
-/** Undefined when the reply does not speak of it; null when it says that there is none. */
+/** Undefined when the reply lacks it; null when the reply says that there is none. */
 const reported = <T>(value: unknown, parse: (raw: Raw) => T) =>
   value === undefined ? undefined : recordOrNull(value, parse);
 

@@ -29,14 +29,14 @@ export function periodDraft(
   };
 }
 
-/** The days that the calendar marks: with one end open, the other alone. */
+/** The days that the calendar marks. With one end open, only the other end's day. */
 export function markedDays({ days, open }: PeriodDraft): DaySpan {
   if (!open) return days;
   const day = open === 'start' ? days.end : days.start;
   return { start: day, end: day };
 }
 
-/** With one end open the other takes the day just tapped, which is always the end of what the calendar reports. */
+/** With one end open, the other end gets the day that was just tapped, which the calendar always reports as the end. */
 export function withTappedDays(draft: PeriodDraft, tapped: DaySpan): PeriodDraft {
   if (!draft.open) return { ...draft, days: tapped };
   return { ...draft, days: { ...draft.days, [draft.open === 'start' ? 'end' : 'start']: tapped.end } };

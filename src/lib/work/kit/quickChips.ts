@@ -6,7 +6,7 @@ import { dayRange, quickRanges, type DateRange, type QuickRangeKey } from './ran
 export interface QuickChipChoice {
   /** Which quick ranges become chips; they keep their own order. */
   keys?: readonly QuickRangeKey[];
-  /** Above 0: that many single days from yesterday on, instead of quick ranges. */
+  /** If above 0, that many single days are offered instead of ranges, counted back from yesterday. */
   days?: number;
 }
 

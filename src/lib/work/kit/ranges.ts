@@ -143,7 +143,7 @@ export function legacyShortcuts(now = serverDate()): DateRange[] {
   ];
 }
 
-/** All that a report's range can be, picked days aside. */
+/** Every range that a report offers, apart from picked days. */
 export const reportRanges = (now: Date) => [monthToDateDefault(now), ...legacyShortcuts(now)];
 
 /** What a range chosen on an earlier day stands for now. */

@@ -45,7 +45,7 @@ export const singleFilter = (
 export const staffLabel = ({ id, name, left }: FinanceStaffOption) =>
   `${name || `员工 #${id}`}${left ? '（已离职）' : ''}`;
 
-/** Those in the role, or everybody where the business gave it to nobody; who has left comes last. */
+/** The staff with the role, or everybody if nobody in the business has it. Those who have left come last. */
 export function staffInRole(
   staff: readonly FinanceStaffOption[],
   role: 'isAdvisor' | 'isCoach',

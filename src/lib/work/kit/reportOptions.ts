@@ -27,7 +27,7 @@ export function useStaffOptions(enabled = true) {
 }
 
 export function useStadiumNames(): Map<number, string> {
-  // A screen that was opened by its address may be the first to need them.
+  // A screen that is opened by its address may be the first that needs the stores.
   useStadiumsLoad();
   const stadiums = useWorkStore((s) => s.stadiums);
   return new Map(stadiums.map(({ id, name }) => [id, name]));

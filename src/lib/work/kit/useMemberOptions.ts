@@ -21,7 +21,10 @@ async function loadOptions(loader: Loader): Promise<Outcome> {
   }
 }
 
-/** Loads a sheet's choices each time `enabled` turns on. They stay while it is off: a row still names its pick. */
+/**
+ * Loads a sheet's choices each time `enabled` turns on. They are kept while it is off, since the form still shows the
+ * name of the choice.
+ */
 export function useMemberOptions(enabled: boolean, loader: Loader): Outcome & { loading: boolean } {
   const [{ options, error }, keep] = useState<Outcome>({ options: [], error: '' });
   const { loading } = useLoad(() => loadOptions(loader), [], { enabled, onLoaded: keep });

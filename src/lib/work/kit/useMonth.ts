@@ -5,8 +5,8 @@ import { useOpenedAt } from '@/lib/load/useNow';
 import { isMonth } from '@/lib/work/core/workflow';
 
 /**
- * A month as "YYYY-MM", until another is chosen: the one that the screen's address names, or else the backend's on
- * opening. Midnight leaves it alone: what is being filled in belongs to the month that was read.
+ * The chosen month as "YYYY-MM". It starts as the month in the screen's address, or else as the backend's current one.
+ * It does not move on at midnight, because what is being filled in belongs to the month that was read.
  */
 export function useMonth(named = '') {
   const [chosen, choose] = useState(isMonth(named) ? named : undefined);

@@ -11,7 +11,9 @@ export interface Pending<T> {
   close(): void;
 }
 
-/** What is being chosen in a sheet. It outlives the closing, so that the sheet slides away unchanged. */
+/**
+ * The choice that is being made in a sheet. It is kept while the sheet closes, so that the sheet slides away unchanged.
+ */
 export function usePending<T>(atRest: T): Pending<T> {
   const [visible, setVisible] = useOpened(false);
   const [choice, setChoice] = useState(atRest);

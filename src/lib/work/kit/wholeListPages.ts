@@ -1,8 +1,8 @@
 import { pageOfWhole, type WorkListPage } from './paging';
 
 /**
- * Pages for a `WorkList` out of a route that answers all its rows at once. Turning to another page asks nothing;
- * another `key`, or the same page again, is a new request.
+ * Pages for a `WorkList` out of a route that answers all its rows at once. Turning to another page sends no request;
+ * another `key`, or asking for the same page again, does.
  */
 export function wholeListPages<T>(pageSize: number) {
   let held: { key: string; page: number; rows: T[] } | null = null;

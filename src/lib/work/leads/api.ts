@@ -39,7 +39,7 @@ export const customerCount = async (query: LeadQuery) =>
 
 export const customer = (id: number) => workHttp.getOne(`/api/crm/customers/${id}`, parseCustomer);
 
-/** Searches scope after scope. A search that fails counts only when no other finds the lead. */
+/** Searches one scope after the other. A failed search is reported only when no other finds the lead. */
 export async function customerById(id: number, keyword: string, first: LeadScope): Promise<Customer | null> {
   const failures: unknown[] = [];
   for (const scope of new Set<LeadScope>([first, 'mine', 'public', 'all'])) {
@@ -70,11 +70,13 @@ export const lookUpCustomer = (phone: string) =>
 export const createCustomer = async (body: NewCustomerBody) =>
   parseCustomer(record(await workHttp.post('/api/crm/customers', body, seenAsLead())));
 
-/** Answers what a new source channel carried along, if there was one. */
+/** Answers which records moved along with a new source channel, if there was one. */
 export const updateCustomer = async (id: number, patch: CustomerPatch) =>
   cascadeIn(await workHttp.patch(`/api/crm/customers/${id}`, patch));
 
-/** Answers how many were still in the pool. That none was is a refusal, however the server words it. */
+/**
+ * Answers how many leads were claimed. If none was, they have all been claimed by others, which is thrown as a refusal.
+ */
 export async function claimCustomers(ids: number[]): Promise<number> {
   const { claimed } = record(
     await workHttp.post('/api/crm/customers/claim', { ids }, seenOn('mine', 'customers')),

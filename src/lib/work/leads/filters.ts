@@ -32,7 +32,7 @@ export const pickStatus = (filters: LeadFilters, followStatus?: number): LeadFil
   followStatus,
 });
 
-/** What other filters are chosen with: each list begins at its own first status again. */
+/** For a change of any other filter. It sets the status back to the first one of the list. */
 export const applyFilters = (filters: LeadFilters) => pickStatus(filters, defaultStatus(filters.leadType));
 
 export const defaultFilters = () => applyFilters({ leadType: 1 });

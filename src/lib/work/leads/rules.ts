@@ -35,7 +35,7 @@ export const portalAbilities = (portal: Portal | null) => ({
   canTransfer: portal !== 'sales' && portal !== 'coach',
 });
 
-/** What a form offers. Giving a lead up is a follow-up of its own, and only a paid card wins one. */
+/** The statuses that a form offers. Two are missing: a lead is given up by a follow-up, and won only by a paid card. */
 export const statusOptions = (leadType: number | null) =>
   optionsOf(
     FOLLOW_STATUS,

@@ -136,7 +136,7 @@ export type CrmTag = ReturnType<typeof parseCrmTag>;
 
 export const parseSourceChannel = (raw: Raw) => ({
   ...parseNamed(raw),
-  /** Its leads leave it only by a correction with a reason. */
+  /** Leads can be moved away from this channel only by a correction with a reason. */
   locked: numberOrNull(raw.allowEdit) === 0,
 });
 

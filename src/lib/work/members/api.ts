@@ -38,7 +38,7 @@ export const findMember = (id: number) => recordIfFound(workHttp.get(`/api/membe
 export const memberOptions = (keyword: string) =>
   workHttp.getAll('/api/members', parseMemberOption, { view: 'options', keyword });
 
-/** For a sale or a payment, which the members of other stores may make too. */
+/** For a sale or a payment, which members of other stores may make too. */
 export const memberTxSearch = (keyword: string) =>
   workHttp.getAll('/api/members/transaction-search', parseMemberOption, { keyword });
 
@@ -55,7 +55,7 @@ export const createMember = async (body: {
   realName?: string;
 }) => parseMemberOption(record(await workHttp.post('/api/members', body, { repeatable: true })));
 
-/** Answers what a new source channel carried along, if there was one. */
+/** Answers which records moved along with a new source channel, if there was one. */
 export const updateMember = async (id: number, patch: MemberPatch) =>
   cascadeIn(await workHttp.patch(`/api/members/${id}`, patch));
 

@@ -31,8 +31,8 @@ interface Newcomer {
 }
 
 /**
- * A new member, or whoever has got the number meanwhile, with the reason why they cannot be picked.
- * Null when the member was no longer wanted by the time that the number proved free.
+ * Creates a member, unless somebody already has the number: then it answers that member, with the reason if they cannot
+ * be picked. Null when the result is no longer wanted after the number was looked up.
  */
 export async function registerMember(
   { name, ...body }: Newcomer,

@@ -7,7 +7,7 @@ import type { Portal } from '@/lib/workSession/workspaces';
 import { MEMBER_STATUS_NORMAL } from './labels';
 import { parseMemberOption, type MemberOption } from './types';
 
-/** A lead's row carries the lead's status, which bars nothing. */
+/** The status in a lead's row is that of the lead, and excludes nobody. */
 export const isUsable = ({ customerId, status }: MemberOption) =>
   !!customerId || status === MEMBER_STATUS_NORMAL;
 
@@ -25,7 +25,7 @@ interface LeadOption extends Pick<MemberOption, 'phone' | 'nickname' | 'status'>
   memberId: number | null;
 }
 
-/** The members, and after them the leads that are somebody else. */
+/** The members, then the leads that are not among them. */
 export function mergePickerOptions(
   members: readonly MemberOption[],
   leads: readonly LeadOption[],

@@ -1,4 +1,4 @@
-// How a member reads.
+// The texts about a member.
 import { yesOrNo } from '@/lib/format/text';
 import { serverDate } from '@/lib/http/serverClock';
 import { CUSTOMER_CATEGORY, GENDER, INTENTION } from '@/lib/work/leads/labels';

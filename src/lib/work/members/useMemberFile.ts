@@ -12,7 +12,7 @@ const CACHED = { cached: true };
 
 export type MemberFile = ReturnType<typeof useMemberFile>;
 
-/** All that is kept on one member. Each part loads, and fails, by itself. */
+/** Everything that is kept about one member. Each part loads, and fails, by itself. */
 export function useMemberFile(id: number, historyScope: HistoryScope) {
   const loads = {
     member: useWorkQuery(membersApi.findMember, [id], CACHED),
@@ -24,7 +24,7 @@ export function useMemberFile(id: number, historyScope: HistoryScope) {
   };
   const refresh = () => Object.values(loads).forEach((load) => void load.refresh());
 
-  // A merge brings cards and follow-ups, and every change a line of the log.
+  // A merge adds cards and follow-ups, and every change adds a line to the log.
   useReload(refresh, { reloadOn: [membersChanged, cardsChanged] });
 
   const { data, loading, error } = loads.member;

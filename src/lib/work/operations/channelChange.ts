@@ -43,7 +43,7 @@ export function channelCascadeMessage(cascade: ChannelCascade | null): string {
   );
 }
 
-/** The summary, and the cards that stayed by name. */
+/** The summary, and the names of the cards that stayed. */
 export function channelCascadeDetails(cascade: ChannelCascade): string {
   const locked = cascade.lockedCards.map(({ name, period }) => `${name}（${period}）`).join('、');
   const rest = locked && `\n未改的卡：${locked}。如确需调整，请在会员卡「修改统计」里单独申请。`;

@@ -41,7 +41,7 @@ const parseChannelRow = (raw: Raw) => ({
   channelId: numberOrNull(raw.channelId),
   channelName: text(raw.channelName),
   ...parseCardFigures(raw),
-  /** Filled in by hand in the daily reports; null when the channel reported nothing. */
+  /** What the channel reported by hand in its daily reports; null when it reported nothing. */
   reportedDeals: numberOrNull(raw.reportedDeals),
   reportedDealAmount: numberOrNull(raw.reportedDealAmount),
   advisors: parseShares(raw.advisors, 'advisorName'),

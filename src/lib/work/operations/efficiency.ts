@@ -54,7 +54,7 @@ export interface EfficiencyLine {
   stadiumHint?: string;
 }
 
-/** The function that sells what a line counts. */
+/** The function in which staff sell what a line counts. */
 export const EFFICIENCY_MENU_KEY = {
   space: 'spaces',
   course: 'schedules',

@@ -46,7 +46,7 @@ export const byField = <Key extends string, Value>(
   valueOf: (field: Field<Key>) => Value,
 ) => Object.fromEntries(fields.map((field) => [field.key, valueOf(field)])) as Record<Key, Value>;
 
-/** Stricter than other rights: neither a permission key nor a grant of the whole domain counts. */
+/** Stricter than for other rights: neither a permission key nor a grant of the whole domain is enough. */
 export const canOperations = (access: MaybeAccess, action: 'view' | 'edit') =>
   !!access && (access.full || access.apiCodes.includes(`workbench:operations:${action}`));
 
@@ -82,7 +82,7 @@ export function checkedAccount(typed: string, where = ''): string {
     : reject(`${where}请填写平台账号（最多 100 字）`);
 }
 
-/** What a record's history calls a change. */
+/** The names of a record's changes in its history. */
 export const SOURCE_NAME = { entered: '每日工作登记', report: '日报修改', target: '月度目标修改' } as const;
 
 export type SourceName = (typeof SOURCE_NAME)[keyof typeof SOURCE_NAME];

@@ -13,7 +13,7 @@ export interface TargetProgressLine {
   text: string;
 }
 
-/** A target is dated by the first day of its month, which a range that begins later would miss. */
+/** A target has the first day of its month as its date, and a range that begins later would miss it. */
 export const recordsQueryFrom = (kind: string, from: string) =>
   kind === 'target' ? `${from.slice(0, 7)}-01` : from;
 
@@ -49,7 +49,7 @@ export function platformLine(figures: Record<DailyKey, number | null>): string {
   return joined(filled) || '未填数据';
 }
 
-/** Which version it is and whose, and from where and when it came. */
+/** The version and who made it, then its source and time. */
 export const revisionLines = ({ revision, actorId, sourceName, createdAt }: OperationsRevision) => [
   `版本 ${revision} · 员工 #${actorId}`,
   joined([sourceName, readMoment(createdAt)?.toLocaleString()]),

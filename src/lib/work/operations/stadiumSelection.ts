@@ -1,4 +1,4 @@
-// A choice among some stores. Ids that no option has count for nothing.
+// A choice among some stores. Ids that are not among the options are ignored.
 import { toggleOption, type NamedOption } from '@/lib/work/kit/options';
 
 type Options = readonly NamedOption[];
@@ -28,7 +28,7 @@ export const toggleStadium = (options: Options, ids: Ids, id: number) =>
 export const toggleAllStadiums = (options: Options, ids: Ids) =>
   isAllSelected(options, ids) ? [] : idsOf(options);
 
-/** Naming no store asks for all, so an empty selection must not be asked for at all. */
+/** A query without stores covers all of them, so never send one for an empty selection. */
 export function stadiumFilterQuery(
   options: Options,
   ids: Ids,

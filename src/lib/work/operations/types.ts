@@ -23,7 +23,7 @@ export type OperationsOptions = ReturnType<typeof parseOperationsOptions>;
 
 const parseAccountRecord = (raw: Raw) => ({
   id: num(raw.id),
-  /** Sent back with a change, so that the server can refuse one made on stale figures. */
+  /** Sent back with a change, so that the server can refuse one that was made on old figures. */
   revision: num(raw.revision),
   channelId: num(raw.channelId),
   channelName: text(raw.channelName),
@@ -84,7 +84,7 @@ export const parseOperationsRevision = (raw: Raw) => ({
   actorId: num(raw.actorId),
   sourceName: text(raw.sourceName),
   createdAt: sentMoment(raw.createdAt),
-  /** A block's figures or a target's: whoever asked knows which. */
+  /** The figures of a block or of a target, depending on what was asked for. */
   data: { ...parseDailyFigures(record(raw.data)), ...parseTargetData(record(raw.data)) },
 });
 

@@ -11,7 +11,7 @@ import {
   stadiumSelectionLabel,
 } from './stadiumSelection';
 
-/** The stores that the efficiency screen covers: the current one, or a head-office scope that is the screen's own. */
+/** The stores that the efficiency screen covers: the current one, or a head-office scope of the screen's own. */
 export function useEfficiencyStores() {
   const atStore = useWorkStore((s) => s.portal === 'store');
   const stadiumId = useWorkStore((s) => s.stadiumId);
@@ -29,7 +29,7 @@ export function useEfficiencyStores() {
     options,
     (atStore ? chosen : scopeIds) ?? defaultStadiumSelection(options),
   );
-  // Without a list of stores nothing can be selected either, but then the backend knows which are meant.
+  // The selection is also empty when the list of stores is missing. Then the backend decides which stores are meant.
   const isNone = selection.length === 0 && stadiums.length > 0;
 
   return {

@@ -13,7 +13,7 @@ import { recordsQueryFrom } from './rules';
 
 export interface RecordsView {
   tab: 'daily' | 'target';
-  /** Around today, but for picked days. */
+  /** The period around today, or picked days. */
   kind: RangeKind | 'custom';
   range: OperationsRange;
   /** None means all. */
@@ -23,7 +23,7 @@ export interface RecordsView {
 
 const PAGE_SIZE = { daily: 20, target: 50 };
 
-/** The reports or targets in view, once the rights have been read anew. */
+/** The reports or targets in view. They load once the rights have been read again. */
 export function useOperationsRecords() {
   const accessLoad = useLoad(
     useWorkStore((s) => s.loadAccess),

@@ -6,7 +6,10 @@ import * as operationsApi from '@/lib/work/facades/operationsApi';
 
 import type { OperationsRevision } from './types';
 
-/** What the editors of reports and targets share: a form, one save at a time, a record's history, and one line for faults. */
+/**
+ * What the editors of reports and targets share: a form, one save at a time, a record's history, and one line for
+ * errors.
+ */
 export function useRecordEditor<Form extends object>(opened: () => Form, onSaved: () => void) {
   const [form, setForm] = useState(opened);
   const saving = useAction();

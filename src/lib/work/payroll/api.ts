@@ -10,7 +10,7 @@ import { parseSourceReport } from './sources';
 import { parseStoreSalaryPage, STORE_SALARY_PAGE_SIZE } from './storeSalary';
 import type { SalaryConfirmPolicy, SalaryPromptSetting } from './types';
 
-/** The staff member confirmed one of their payslips, or objected to it. */
+/** Sent when the staff member confirmed one of their payslips, or objected to it. */
 export const myPayslipsChanged = createSignal();
 
 const decided = (sets?: string) => ({ repeatable: true, sets, ...seenOn('hr-payroll') });
@@ -18,7 +18,10 @@ const decided = (sets?: string) => ({ repeatable: true, sets, ...seenOn('hr-payr
 export const salaryApi = {
   mine: (period?: string) => workHttp.getAll('/api/salary/records/mine', parseSalaryRecord, { period }),
   detail: (id: number) => workHttp.getOne(`/api/salary/records/mine/${id}`, parseSalaryRecord),
-  /** A payslip is confirmed twice, before tax and after it: a late second arrival could be taken for the other. */
+  /**
+   * Never repeated unasked: a payslip is confirmed twice, before and after tax, and a late repeat could count as the
+   * second.
+   */
   confirm: (id: number) =>
     workHttp.post(`/api/salary/records/${id}/confirm-mine`, undefined, seenOn('salary')),
   feedback: (id: number, content: string) =>

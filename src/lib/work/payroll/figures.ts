@@ -1,4 +1,4 @@
-// How a record's amounts and history read.
+// The texts for a record's amounts and history.
 
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
@@ -23,7 +23,7 @@ import type {
   SalaryRecord,
 } from './types';
 
-/** On a staff member's own payslip, where a missing amount is no zero and the sign follows the "¥". */
+/** For a staff member's own payslip: a missing amount is "—", not zero, and the sign follows the "¥". */
 export const payslipYuan = (cents: number | null) => (cents === null ? '—' : symbolFirst(cents));
 
 export const adjustmentYuan = ({ amount }: SalaryAdjustment) =>

@@ -17,6 +17,6 @@ export const filterChips = (records: readonly SalaryRecord[], hrSide: boolean): 
   ...(records.some(({ payoutParts }) => payoutParts) ? BY_PART : []),
 ];
 
-/** Where the screen starts, by the address that opened it. */
+/** The filter that the screen's address names, if there is one. */
 export const openingFilter = (filter: string | undefined) =>
   [...EVERYONES, ...HRS, ...BY_PART].find(({ value }) => value === filter)?.value ?? '';

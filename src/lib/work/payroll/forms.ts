@@ -14,13 +14,13 @@ export function chinaMinute(text: string): string {
   return chinaDateTime(text, wellFormed ? '请输入有效日期' : '时间格式为 YYYY-MM-DD HH:mm');
 }
 
-/** The fields that were typed into, in the order in which they first were. */
+/** The fields that were typed into, in that order. */
 type AmountEdits = Partial<Record<AmountField, string>>;
 
 export interface AuditDraft {
   edits: AmountEdits;
   remark: string;
-  /** To the staff member's objection. */
+  /** The answer to the staff member's objection. */
   reply: string;
 }
 

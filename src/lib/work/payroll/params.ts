@@ -15,7 +15,7 @@ export interface SalaryParam {
   paramType: number;
   /** The constant; amounts are in cents. */
   value: string;
-  /** The backend's own, only ever sent back as it came. */
+  /** Not used by the app, but sent back unchanged. */
   formula: Raw | null;
   regionId: number | null;
   projectTypeId: number | null;

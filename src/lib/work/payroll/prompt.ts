@@ -9,7 +9,7 @@ export interface SalaryPromptRow {
   status: number;
   updatedAt: string;
   scheduledAt: string;
-  /** The company wants it handled before anything else. */
+  /** Whether the company wants it handled before anything else. */
   forced: boolean;
   overdue: boolean;
 }
@@ -24,7 +24,7 @@ export const parseSalaryPrompt = (raw: Raw): SalaryPromptRow => ({
   overdue: strictFlag(raw.overdue),
 });
 
-/** A payslip that changes in any way gets a new key, and so prompts again after it was put off. */
+/** A payslip that changes in any way gets a new key, so that it prompts again after it was put off. */
 export const putOffKey = (context: string, { id, status, updatedAt, scheduledAt }: SalaryPromptRow) =>
   [context, id, status, updatedAt, scheduledAt].join(':');
 

@@ -5,7 +5,7 @@ import { workHttp } from '@/lib/http/workClient';
 import { parseSalaryPrompt } from './prompt';
 
 export const salaryPromptApi = {
-  /** One without an id could not be opened, and so never be settled. */
+  /** Leaves out payslips without an id, which could neither be opened nor settled. */
   mine: async () =>
     (await workHttp.getAll('/api/salary/records/mine-prompts', parseSalaryPrompt)).filter(({ id }) => id > 0),
 };

@@ -23,7 +23,7 @@ export const hrMay = (access: MaybeAccess, key: string) => isHrSide(access) && c
 
 const financeMay = (access: MaybeAccess, key: string) => isFinanceSide(access) && canPayroll(access, key);
 
-/** An objection waits for HR. Until it is answered the pay moves only backwards. */
+/** An objection waits for HR. Until HR answers, the pay can only be sent back. */
 export const isDisputed = ({ feedbackStatus }: SalaryRecord) => feedbackStatus === FEEDBACK.waiting;
 
 export const isAnswered = ({ feedbackStatus }: SalaryRecord) => feedbackStatus === FEEDBACK.answered;
@@ -74,7 +74,7 @@ export function salaryFeedbackState(record: SalaryRecord): { open: boolean; late
 export interface PayoutTarget {
   row: SalaryRecord;
   part?: SalaryPayoutPart;
-  /** No other part is still unpaid. */
+  /** Whether all other parts are paid. */
   last?: boolean;
 }
 

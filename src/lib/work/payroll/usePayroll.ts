@@ -14,7 +14,7 @@ const SAVED = '已保存';
 
 const remindedText = (sent: number) => `已提醒 ${formatNumber(sent)} 人（重复提醒自动跳过）`;
 
-/** A month's payroll and the changes to it. They run one at a time, and all report in `message`, beside the sheet that is open. */
+/** A month's payroll and the changes to it, one at a time. Results appear in `message`, beside the open sheet. */
 export function usePayroll(month: string, access: MaybeAccess, sheet: unknown) {
   const mayView = canViewPayroll(access);
   const hrSide = isHrSide(access);
@@ -38,7 +38,7 @@ export function usePayroll(month: string, access: MaybeAccess, sheet: unknown) {
       },
       onError(error) {
         report.fail(error, fallback);
-        // Mostly a colleague was faster, or the change was made all the same.
+        // Mostly a colleague was faster, or the change was made although its answer got lost.
         void list.reload();
       },
     });

@@ -23,7 +23,7 @@ import {
 const seenInPlans = () => seenOn('courses', 'schedules');
 const seenOnPlan = (id: number) => ({ seenIn: '课程详情', seenAt: planHref(getActive().portal, id) });
 
-/** A plan or one of its enrollments. */
+/** Sent when a plan or one of its enrollments has changed. */
 export const plansChanged = createSignal();
 
 export interface PlanQuery extends RangeQuery, PlanFilterValue {

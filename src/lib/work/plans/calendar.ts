@@ -67,7 +67,7 @@ export const weekDays = (monday: string) =>
     return { date, week: WEEKDAYS[utcDay(date).getUTCDay()] ?? '', label: withoutYear(date) };
   });
 
-/** Beside the store chip there is no room for a year that goes without saying. */
+/** Beside the store chip there is no room for the year, so the current year is left out. */
 export function weekLabel([monday, sunday]: Week, today: string, isNarrow: boolean): string {
   const isThisYear = [monday, sunday].every((date) => date.startsWith(today.slice(0, 4)));
   return `${isNarrow && isThisYear ? withoutYear(monday) : monday} ~ ${withoutYear(sunday)}`;

@@ -53,7 +53,7 @@ export function coachLists(
   return { leading: found.filter(leads), others: found.filter((coach) => !leads(coach)) };
 }
 
-/** Those who teach the plan, but left since or no longer teach at the store. They have to be taken out by hand. */
+/** Coaches of the plan who have left or no longer teach at the store. They have to be removed by hand. */
 export const coachesNotOffered = ({ candidates }: CoachRecommendation, chosen: readonly number[]) =>
   chosen.filter((id) => !candidates.some((coach) => coach.id === id));
 

@@ -77,7 +77,7 @@ export const isActive = ({ status }: PlanEnrollment) =>
 
 export const isWaiting = ({ status }: PlanEnrollment) => status === ENROLLMENT_STATUS.waiting;
 
-/** Pressing the lit button again clears the roll call. */
+/** Pressing the selected button again clears the roll call. */
 export const nextSignStatus = (current: number, pressed: number) =>
   pressed === current ? SIGN.uncalled : pressed;
 
@@ -100,7 +100,7 @@ export const batchSignItems = (
 
 export const isUncalled = ({ signStatus }: PlanEnrollment) => signStatus === SIGN.uncalled;
 
-/** Whoever came for a trial gets a trial's feedback instead. */
+/** Students on a trial get a trial's feedback instead. */
 export const awaitsFeedback = (active: readonly PlanEnrollment[]) =>
   active.some((each) => !each.isTrial && (isUncalled(each) || each.signStatus === SIGN.present));
 
@@ -114,7 +114,7 @@ export type PlanStep = 'start' | 'complete';
 
 const EARLY_MINUTES = 30;
 
-/** A slip of the thumb must not end the sign-ups or the lesson hours ahead: neither can be taken back. */
+/** Asks first when it is hours too early, since neither closing the sign-ups nor ending the lesson can be undone. */
 export function earlyQuestion(plan: TeachingPlan, step: PlanStep, now: number): Question | undefined {
   if (minutesToStart(plan, now) < EARLY_MINUTES) return undefined;
   const [confirmText, effect] =
@@ -127,7 +127,7 @@ export function earlyQuestion(plan: TeachingPlan, step: PlanStep, now: number): 
   };
 }
 
-/** Whether somebody is left whose enrollment would have to be cancelled first. Unread, `enrollments` is null. */
+/** Whether there are enrollments that have to be cancelled first. `enrollments` is null while they are not loaded. */
 export const hasPeople = (plan: TeachingPlan, enrollments: readonly PlanEnrollment[] | null) =>
   (plan.participantCount > 0 || plan.alternateCount > 0) &&
   !enrollments?.every((enrollment) => isActive(enrollment) && isRefunding(enrollment));

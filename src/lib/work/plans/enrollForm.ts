@@ -14,14 +14,14 @@ export const WAITLIST_CUTOFF_OPTIONS = [
 ];
 
 export interface EnrollDraft {
-  /** Null follows the member's cards: by card if they have one. */
+  /** Null until it is chosen: then by card if the member has one. */
   payChoice: EnrollBody['payMethod'] | null;
   /** Null is the first of them. */
   cardId: number | null;
   seats: number;
   remark: string;
   cutoff: number;
-  /** When the member was picked: the cut-offs are offered as of then. */
+  /** When the member was picked. The cut-offs on offer are computed for that time. */
   pickedAt: number;
 }
 
@@ -36,7 +36,7 @@ export const NEW_ENROLLMENT: EnrollDraft = {
   pickedAt: 0,
 };
 
-/** What the draft comes to. `cards` is null until they are known. */
+/** The terms that the draft leads to. `cards` is null until they are known. */
 export function enrollTerms(plan: TeachingPlan, draft: EnrollDraft, cards: readonly PaymentCard[] | null) {
   const remaining = Math.max(0, plan.totalCount - plan.useCount);
   const waitlist = remaining === 0 && plan.isAlternate;

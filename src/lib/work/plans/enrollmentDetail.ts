@@ -35,7 +35,7 @@ export const PAID_AMOUNT_SOURCE_TEXT: Record<string, string> = {
 export const PHONE_ROW = '电话';
 export const PAYMENT_SECTION = '扣课与付款';
 
-/** Marks the numbers of orders that came over from the earlier platform. */
+/** Orders from the earlier platform have numbers that begin with this. */
 const IMPORTED = 'vexr:';
 
 export const detailCount = (count: Numeric) => formatNumber(count);

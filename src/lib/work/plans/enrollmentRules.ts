@@ -1,4 +1,4 @@
-// What an enrollment's card says, and what can be done with it.
+// The texts on an enrollment's card, and the actions that it offers.
 import { joined } from '@/lib/format/text';
 import { localClock, monthDayText } from '@/lib/format/time';
 import { ORDER } from '@/lib/orders/types';
@@ -47,7 +47,7 @@ export const memberLine = ({ traineeName, memberName, memberPhone, cardName }: P
 
 export const isUnpaid = ({ orderStatus }: PlanEnrollment) => orderStatus === ORDER.unpaid;
 
-/** An enrollment's order counts on from there in its own way. */
+/** The order of an enrollment has status codes of its own from 4 on. */
 const REFUNDING = 4;
 
 export const isRefunding = ({ orderStatus }: PlanEnrollment) => orderStatus === REFUNDING;
@@ -93,7 +93,7 @@ export const waiterNote = ({ waitlistCardName, waitlistDeadline }: PlanEnrollmen
   (waitlistCardName ? `有名额时自动扣「${waitlistCardName}」` : '有名额时生成待支付订单') +
   (waitlistDeadline && `；${clock(waitlistDeadline)} 后不再自动递补`);
 
-/** `mayChange`: the viewer and the plan allow changes to its enrollments at all. */
+/** `mayChange`: whether the viewer and the plan allow any change of enrollments. */
 export function deedsOf(
   enrollment: PlanEnrollment,
   mayChange: boolean,
@@ -111,7 +111,7 @@ export function deedsOf(
   return (Object.keys(offered) as EnrollmentDeed[]).filter((deed) => offered[deed]);
 }
 
-/** The deadlines that still lie ahead, and the one of them that holds. */
+/** The deadlines that are still ahead, and the one that applies. */
 export function transferDeadlines(plan: TeachingPlan, openedAt: number, chosen: number) {
   const left = minutesToStart(plan, openedAt);
   const offered = TRANSFER_DEADLINE_OPTIONS.filter(({ minutes }) => minutes === 0 || minutes < left);

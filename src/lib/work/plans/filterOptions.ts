@@ -8,7 +8,7 @@ import type { PlanFilterKey } from './listRules';
 interface PlanFilter {
   all: string;
   title: string;
-  /** Its options are those of one store. */
+  /** Whether its options depend on the store. */
   byStore: boolean;
   load(stadiumId?: number | null): Promise<NamedOption[]>;
 }

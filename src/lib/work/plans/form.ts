@@ -1,4 +1,4 @@
-// The plan form's draft: what it starts with, how one field moves another, and what is sent.
+// The plan form's draft: its first values, how one field changes another, and what is sent.
 import { centsToPlainInput } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
@@ -135,11 +135,11 @@ export const periodOf = ({ stadiumId, date, startMin, endMin }: PlanDraft) =>
 
 type CourtSetting = Pick<FormSetting, 'plan' | 'courts'>;
 
-/** An old plan may know its court by name only. */
+/** An old plan may have only the name of its court. */
 export const chosenCourts = ({ courtIds, courtsEdited }: PlanDraft, { plan, courts }: CourtSetting) =>
   courts.filter(({ id, name }) => courtIds.includes(id) || (!courtsEdited && name === plan?.spaceName));
 
-/** An edit that leaves the courts alone says nothing about them. */
+/** When a plan is edited, its courts are sent only if they were changed. */
 export const sendsCourts = (draft: PlanDraft, plan?: TeachingPlan) => !plan || draft.courtsEdited;
 
 export function courtText(draft: PlanDraft, setting: CourtSetting): string {

@@ -60,7 +60,7 @@ export const SCHEDULE_STATUS_FILTERS = [
   { code: -1, label: '已取消' },
 ];
 
-/** Its first stands for plans in class too. */
+/** The first one includes plans that are in class. */
 export const COACH_STATUS_FILTERS = [
   { code: 1, label: '待上课' },
   { code: 3, label: '已完成' },

@@ -8,7 +8,7 @@ export const PLAN_CALENDAR = '/work/store/schedule-calendar';
 export const LESSON_RECORDS = '/work/store/lesson-records';
 export const WAITLIST = '/work/store/waitlist';
 
-/** Whom a trial is to be booked for, as far as the screen before knew them. */
+/** The customer for whom a trial is to be booked, as far as the previous screen knows them. */
 type Prospect = Partial<Record<'customerId' | 'phone', string>>;
 
 export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;

@@ -15,7 +15,7 @@ export type PlanFilterKey = 'classId' | 'courseId' | 'coachId' | 'spaceId';
 export type PlanFilterValue = Partial<Record<PlanFilterKey, string>>;
 
 export const UPCOMING = '1,2';
-/** A past lesson that nobody completed is the one to look after. */
+/** Past lessons that nobody completed are included, since they need attention. */
 const HELD = '1,2,3';
 
 export const numbersIn = (joined = '') => joined.split(',').filter(Boolean).map(Number);

@@ -33,7 +33,7 @@ export interface PlanListView {
   /** The status follows the range until it is chosen by hand. */
   autoStatus: boolean;
   signups?: EnrollmentFilter;
-  /** These two count only while a plan is being picked for a trial. */
+  /** Used only while a plan is being picked for a trial. */
   pickDay: string;
   onlyForTrial: boolean;
 }
@@ -90,7 +90,7 @@ export function withRange(
   return { ...view, range, status: follows ? defaultPlanStatus(portal, range.end, today) : view.status };
 }
 
-/** Only a plan that is open can be short of people. */
+/** A status without open plans also drops the filter "risk", since only open plans can be short of people. */
 export function withStatus(view: PlanListView, status: string): PlanListView {
   const hidesOpen = status !== '' && !numbersIn(status).includes(PLAN_STATUS.open);
   return {
@@ -109,11 +109,11 @@ export const statusChipsOf = (portal: Portal | null) =>
     ? { table: COACH_STATUS_FILTERS, toggle: toggleCoachStatusFilter, label: coachStatusFilterLabel }
     : { table: SCHEDULE_STATUS_FILTERS, toggle: toggleStatusFilter, label: statusFilterLabel };
 
-/** On a phone its end is cut off, and the status mostly follows the date. */
+/** The status stands last: a phone may cut it off, and it mostly follows from the date. */
 export const filterLabel = ({ status, signups }: PlanListView, portal: Portal | null) =>
   (signups ? `${SIGNUP_FILTER_TEXT[signups]} · ` : '') + statusChipsOf(portal).label(status);
 
-/** What hides plans of the chosen days, in the words of the filters. */
+/** The filters that may hide plans of the chosen days, in words. */
 function narrowedBy(view: PlanListView, portal: Portal | null): string[] {
   return [
     ...(view.signups || view.status ? [filterLabel(view, portal)] : []),

@@ -1,4 +1,4 @@
-// Refusals that lead on to another way of doing the same. The backend tells them apart only by their words.
+// Refusals after which the screen offers another way. The backend tells them apart only by their words.
 
 const holdsAny =
   (...words: string[]) =>

@@ -21,7 +21,7 @@ export const isUpcoming = (status: number) => status === PLAN_STATUS.open || sta
 export const canInviteTo = ({ status, date, endMin }: TeachingPlan, now = serverNow()) =>
   isUpcoming(status) && chinaMoment(date, endMin) > now;
 
-/** Coaches and advisors do not tell a plan that is open from one that is in class. */
+/** For coaches and advisors, open plans and those in class have the same status. */
 export const mergesUpcoming = (portal: Portal | null) => portal === 'coach' || portal === 'sales';
 
 export const scheduleStatusText = (portal: Portal | null, status: number, tableText: string) =>

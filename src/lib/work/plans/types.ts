@@ -58,7 +58,7 @@ export const parsePlan = (raw: Raw) => ({
   status: num(raw.status),
   coachIds: numbers(raw.coachIds),
   coachName: text(raw.coachName),
-  /** Only a plan that was asked for by its id carries them. */
+  /** Present only when the plan was asked for by its id. */
   coaches: records(raw.coaches).map((coach) => ({
     id: num(coach.id),
     name: text(coach.name),

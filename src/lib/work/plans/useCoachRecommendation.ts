@@ -11,7 +11,7 @@ const QUIET_MS = 400;
 
 export type CoachAdvice = ReturnType<typeof useCoachRecommendation>;
 
-/** Asks once the question has stood for a moment. An answer is shown only while its question stands. */
+/** Sends a question once it has not changed for a moment. An answer is shown only for the current question. */
 export function useCoachRecommendation(question: RecommendBody | null) {
   const key = JSON.stringify(question);
   const settledKey = useDebounced(key, QUIET_MS);
@@ -21,7 +21,7 @@ export function useCoachRecommendation(question: RecommendBody | null) {
     { enabled: !!question && key === settledKey, reloadOnFocus: false, fallbackError: '推荐暂不可用' },
   );
   const action = useAction();
-  // The chosen coaches keep their names and their warnings while the next answer is on its way.
+  // The chosen coaches keep their names and warnings while the next answer is loading.
   const known = usePerKey<CoachCandidate[]>([data], (before = []) => data?.candidates ?? before);
 
   const explain = () =>

@@ -10,7 +10,7 @@ import type { PlanEnrollment } from './types';
 
 export type PlanDetail = ReturnType<typeof usePlanDetail>;
 
-/** A record that a reload left as it was stays the same object, so that one roll call redraws one card. */
+/** A record that has not changed stays the same object after a reload, so that one roll call redraws only one card. */
 function keepUnchanged(
   fresh: readonly PlanEnrollment[],
   before: readonly PlanEnrollment[],

@@ -33,12 +33,12 @@ import { useCoachRecommendation } from './useCoachRecommendation';
 export type PlanForm = ReturnType<typeof usePlanForm>;
 
 export interface PlanSource {
-  /** Read once: nothing that arrives later touches what was typed. */
+  /** Only read at the start, so that nothing that loads later changes what was typed. */
   first: PlanDraft;
-  /** The plan that is edited, or the class of which a lesson is held. */
+  /** The plan that is edited, or the class that the lesson belongs to. */
   plan?: TeachingPlan;
   fixed?: FixedClass;
-  /** The details begin folded away. */
+  /** Whether the details are folded at first. */
   quick?: boolean;
 }
 
@@ -73,11 +73,11 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const setting: FormSetting = { plan, asCoach, courts: courts.data ?? [], coachName };
   const change = (fields: Partial<PlanDraft>) => setDraft((before) => ({ ...before, ...fields }));
 
-  // Without the lists, the plan would lose its courts unsaid, or its course would pass for deleted.
+  // Saving waits for these lists. Without them the plan would lose its courts, or its course would look deleted.
   const lacksCourts = !courts.data && draft.courtIds.length > 0 && sendsCourts(draft, plan);
   const lacking = lacksCourts ? courts : !plan && !courses.data ? courses : null;
 
-  /** However the alert is closed, the form is left or emptied: it must not create the plan again. */
+  /** Every button leaves the form or empties it, so that the same plan cannot be created twice. */
   async function leaveCreated(id: number, message: string) {
     const another: AlertButton = { text: '继续新建' };
     const see: AlertButton = { text: '查看详情' };

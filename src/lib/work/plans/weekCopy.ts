@@ -38,7 +38,7 @@ export async function copyEach(plans: readonly TeachingPlan[]): Promise<Outcome>
       copied += 1;
     } catch (error) {
       const isLeftOut = error instanceof NotSentAgain;
-      // Without an answer the next would hardly get one, and none of them counts as failed.
+      // Without an answer, this copy may have been made, so it is not counted as failed. The others are not tried.
       if (!isLeftOut && !isRefusal(error)) {
         if (copied > 0 && error instanceof Error) error.message = `已复制 ${copied} 节。${error.message}`;
         throw error;

@@ -31,7 +31,7 @@ export const DEFAULT_PLAY_PLAN_STATUSES: readonly number[] = [
 ];
 export const DEFAULT_PLAY_WAIT_KINDS: readonly PlayWaitKind[] = ['queued'];
 
-/** The choice stays in the order of the chips. */
+/** Keeps the choice in the order of the chips. */
 const toggleAmong =
   <Value>(options: readonly Choice<Value>[]) =>
   (chosen: readonly Value[], pressed: Value) =>
@@ -71,7 +71,7 @@ export interface PlayRecordsAsked {
   playId?: number | null;
 }
 
-/** A server that answers a bare list has neither filtered nor paged it. */
+/** An older server answers a bare list, which is filtered and paged here. */
 export function playRecordPageOf(
   reply: unknown,
   { page, pageSize, kinds, playId, cardId }: PlayRecordsAsked,
@@ -98,7 +98,7 @@ const KIND_OF_WAIT_STATUS: Partial<Record<number, PlayWaitKind>> = {
 
 const compareTexts = (a: string, b: string) => Number(a > b) - Number(a < b);
 
-/** Those who wait and the places on offer in one list, the newest first. */
+/** Waiting members and places on offer in one list, the newest first. */
 export function mergePlayWaitRows(
   entries: readonly PlayWaitEntry[],
   offered: readonly PlayEnrollment[],

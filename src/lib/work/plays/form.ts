@@ -88,7 +88,7 @@ export const playFormFromPlan = (plan: PlayPlan): PlayForm => ({
   endMin: plan.endMin,
 });
 
-/** The type, the courts and the lock were the other store's. */
+/** Another store has other types and courts, so the type, the courts and the lock are reset. */
 export const movePlayForm = (form: PlayForm, stadiumId: number | null): PlayForm =>
   stadiumId === form.stadiumId
     ? form

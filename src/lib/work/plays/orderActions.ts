@@ -1,4 +1,4 @@
-// What staff can do with one enrollment: how each step is asked, sent and reported.
+// What staff can do with one enrollment: the question, the request and the message of each action.
 import type { Question } from '@/lib/dialog/alerts';
 import { refundSeat } from '@/lib/work/courts/seatRefund';
 import * as playsApi from '@/lib/work/facades/playsApi';
@@ -12,9 +12,9 @@ export const LONGEST_WAITLIST_REMARK = 200;
 
 interface ActionText {
   title: string;
-  /** Without one, the action runs unasked. */
+  /** Without it, the action runs without a question. */
   body?: string;
-  /** A refund tells itself how it went. */
+  /** Missing for a refund, whose message depends on the reply. */
   done?: string;
 }
 
@@ -59,7 +59,7 @@ export function playOrderQuestion(
   };
 }
 
-/** Answers what to tell about it. `typed` is the reason of a refund, or the remark on a cancelled wait. */
+/** Answers the message to show. `typed` is the reason of a refund, or the remark on a cancelled wait. */
 export async function sendPlayOrderAction(
   action: PlayOrderAction,
   row: PlayEnrollment,

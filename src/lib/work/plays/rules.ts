@@ -1,4 +1,4 @@
-// What an enrollment's codes come to, and which actions a play and an enrollment offer to whom.
+// What an enrollment's codes mean, and which actions plays and enrollments offer to whom.
 import { ORDER } from '@/lib/orders/types';
 import { canWorkAction, refundAllowed, type MaybeAccess } from '@/lib/work/core/permissions';
 import type { StatusPill } from '@/lib/work/kit/statusTint';

@@ -21,7 +21,7 @@ export function useStoreName(): (stadiumId: number) => string {
   return (stadiumId) => names.get(stadiumId) ?? `门店 ${stadiumId}`;
 }
 
-/** Looks for a play in the list of that day and store, and of the day that it was moved to. */
+/** Looks for a play in the list of that day and store, and also of the day that it was moved to. */
 export async function findPlay(id: number | null, date?: string, stadiumId?: number | null) {
   const findOn = async (day?: string) =>
     (await playsApi.plays({ date: day, stadiumId })).find((play) => play.id === id) ?? null;

@@ -15,7 +15,7 @@ interface ReportNames {
 
 type Heading = Pick<ReportRow, 'key' | 'name'>;
 
-/** Which list of a reply a dimension reads, and what heads each of its rows. */
+/** The list of the reply that belongs to a dimension, and the heading of each of its rows. */
 type Grouping = [list: string, heading: (raw: Raw, position: number) => Heading];
 
 const keysOf = (metrics: readonly ReportMetric[]) => metrics.map(({ key }) => key);
@@ -76,7 +76,7 @@ const COACH_LISTS: Record<string, string> = { coach: 'byCoach', stadium: 'byStad
 
 const coachValues = (raw: Raw) => numbersIn(raw, keysOf(REPORT_METRICS.coach));
 
-/** A rate and a price are no sums. */
+/** Adding up rates and prices makes no sense, so these are computed for the total. */
 function coachTotals(rows: ReportRow[]): ReportValues {
   const sums = valuesOf(keysOf(REPORT_METRICS.coach), (key) => columnTotal(rows, key));
   const revenuePer = (count = 0) => (count ? Math.round(columnTotal(rows, 'revenue') / count) : 0);
@@ -84,14 +84,14 @@ function coachTotals(rows: ReportRow[]): ReportValues {
   const meanRate = taught.length > 0 ? columnTotal(taught, 'attendanceRate') / taught.length : 0;
   return {
     ...sums,
-    // Fifteen digits drop the machine's error, which would cut 58.01 down to 58.
+    // Fifteen digits drop the rounding error, which would turn 58.01 into 58.
     attendanceRate: Math.floor(Number((meanRate * 100).toPrecision(15))) / 100,
     perCustomerPrice: revenuePer(sums.attendees),
     perSessionPrice: revenuePer(sums.sessions),
   };
 }
 
-/** The older form of the figures, under `legacy`, wins where the server still sends it. */
+/** Prefers the older form of the figures, under `legacy`, where the server still sends it. */
 export function coachTable(reply: unknown, dim: string): ReportTable {
   const list = COACH_LISTS[dim] ?? 'byDay';
   const legacy = record(record(reply).legacy);
@@ -176,7 +176,7 @@ export function keyedTable(reply: unknown, metrics: readonly ReportMetric[]): Re
   return { rows, totals: valuesOf(keys, (key) => num(sent[key] ?? columnTotal(rows, key))) };
 }
 
-/** With `keep`, a row of nothing but zeros stays only if its key is in it. */
+/** With `keep`, a row of zeros is shown only if its key is in it. */
 export function advisorTable(
   reply: unknown,
   metrics: readonly ReportMetric[],

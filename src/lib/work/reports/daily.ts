@@ -60,7 +60,7 @@ export const dailyNotes = (...tables: (DailyReportTable | null)[]) => [
   ...new Set(tables.flatMap((table) => table?.notes ?? [])),
 ];
 
-/** The server cannot answer from its reconciled books, and has to be asked for the business records instead. */
+/** The server has no reconciled books for these days, and has to be asked for the business records instead. */
 export const lacksLegacyBooks = (error: string) => error.includes('历史报表事实尚未补齐');
 
 export const sellerOption = (seller: OfflineSeller) => ({

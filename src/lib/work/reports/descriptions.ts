@@ -1,4 +1,4 @@
-// What each report's screen says around its table.
+// The texts and figures around each report's table.
 import type { ReportKind } from '@/lib/work/core/financeRights';
 
 import { countsLessons, formatMetric, type MetricKind, type ReportMetric } from './metrics';

@@ -47,7 +47,7 @@ const STORE_STARTS_BY: Partial<Record<ReportKind, DimensionKey>> = {
   pending: 'advisor',
 };
 
-/** Nobody groups by themselves: a store not by store, an advisor not by advisor, a coach's lessons not by coach. */
+/** The dimension that makes no sense for the viewer: a store cannot group by store, nor an advisor by advisor. */
 function ownKey(kind: ReportKind, portal: Portal | null | undefined): DimensionKey | null {
   if (portal === 'store') return 'stadium';
   if (portal === 'sales') return 'advisor';

@@ -98,7 +98,7 @@ export const REPORT_METRICS: Record<ReportKind, readonly ReportMetric[]> = {
   ],
 };
 
-/** A teaching report whose total knows no lesson hours counts visits, as the courts' does. */
+/** The teaching report of a server that counts no lesson hours has the courts' columns, which count visits. */
 export function orderTypeMetrics(kind: OrderTypeKind, reply: unknown): readonly ReportMetric[] {
   const { total } = record(reply);
   const countsVisits = isRecord(total) && !('units' in total) && !('lessons' in total);

@@ -3,7 +3,7 @@ import type { WorkState } from '@/lib/workSession/workStore';
 
 type Place = Pick<WorkState, 'workspace' | 'portal' | 'stadiumId' | 'access'>;
 
-/** For operations at head office; for anybody else in a store, by the manager's menu. */
+/** Operations may open it at head office, all others in a store if the manager's menu has it. */
 export function canAnalyseCustomers({ workspace, portal, stadiumId, access }: Place): boolean {
   const isOperations = workspace === 'operations';
   const isInPlace = isOperations ? portal === 'hq' : portal === 'store' && !!stadiumId;

@@ -1,4 +1,4 @@
-// The one shape that every report's reply is brought into, and the lines that are shown of it.
+// The form that every report's reply is converted to, and the lines that are shown of it.
 import type { DaySpan } from '@/lib/format/daySpan';
 import { daysFrom, daysUntil, parseDay } from '@/lib/format/time';
 import { shiftMonth } from '@/lib/work/kit/monthText';
@@ -68,7 +68,7 @@ const monthsOf = ({ start, end }: DaySpan) =>
     (month) => month <= end.slice(0, 7),
   );
 
-/** By day or month: in the order of time, with a row of zeros for each period of the range that has none. */
+/** Sorts rows by day or month, and adds a row of zeros for each missing one in the range. */
 export function fillTimeRows(
   rows: ReportRow[],
   dimension: ReportDimension | undefined,

@@ -3,7 +3,7 @@ import { num, numberOrNull, record, records, text, texts, type Raw } from '@/lib
 
 const tallyOf = (raw: Raw) => ({ count: num(raw.count), amount: num(raw.amount) });
 
-/** A list that the reply lacks is not an empty one. */
+/** Null for a list that the reply lacks, which is not the same as an empty one. */
 const listOrNull = <T>(value: unknown, parse: (raw: Raw) => T) =>
   Array.isArray(value) ? records(value).map(parse) : null;
 

@@ -10,7 +10,7 @@ function useDailyTable(type: 'payment' | 'refund', query: DailyReportQuery) {
   return useWorkQuery(financeReportsApi.dailyReport, [type, query], { cached: true });
 }
 
-/** Both tables on one basis: the reconciled books, or for days that lack them the business records. */
+/** Both tables use the same source: the reconciled books, or the business records for days that the books lack. */
 export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQuery) {
   const days = `${dateStart} ${dateEnd}`;
   const [basis, setBasis] = useState({ days, fallback: false });
@@ -20,7 +20,7 @@ export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQu
   const payments = useDailyTable('payment', query);
   const refunds = useDailyTable('refund', query);
 
-  // Set while drawing, so that the refusal never reaches the screen.
+  // Set while drawing, so that the user never sees the refusal.
   if (basis.days !== days) {
     setBasis({ days, fallback: false });
   } else if (!fallback && [payments.error, refunds.error].some(lacksLegacyBooks)) {

@@ -12,7 +12,7 @@ import {
   type BoardKind,
 } from './types';
 
-/** A tournament was changed in the pane beside its list, which keeps its focus. */
+/** Sent when a tournament was changed in the pane beside its list, since the list does not lose focus then. */
 export const tournamentsChanged = createSignal();
 
 const decided = () => ({ repeatable: true, ...seenOn('tournaments') });

@@ -229,7 +229,7 @@ export const EDITABLE_WITH_ENTRIES: readonly PatchKey[] = [
   'signupTo',
 ];
 
-/** Every field as it would be sent. */
+/** Every field in the form in which it would be sent. */
 function asSent(form: TournamentForm, close: number): Required<TournamentPatch> {
   const orNull = (typed: string) => typed.trim() || null;
   return {

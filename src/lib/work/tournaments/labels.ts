@@ -23,7 +23,7 @@ export const TOURNAMENT_ENTRY_STATUS: StatusTable = {
 
 const SIGNUP_OVER: StatusPill = { text: '报名截止', tint: STATUS_TINT.pending };
 
-/** The platform keeps a tournament open until it begins. */
+/** The platform's status stays open until the tournament begins, even when the sign-up is over. */
 export const tournamentPill = ({ status, signupTo }: WorkTournament, now: number) =>
   status === STATUS.open && Date.parse(signupTo) <= now
     ? SIGNUP_OVER

@@ -19,7 +19,7 @@ export const mayPublish = (access: MaybeAccess, stadiumId: number | null) =>
   !!access?.isManager ||
   canWorkAction(access, 'tournaments.create', ['tournament:tournament:create']);
 
-/** Who has no publishing store at all is left to the backend. */
+/** Staff who may publish in no store are refused by the backend. */
 export const mustSwitchStore = (access: MaybeAccess, stadiumId: number | null) =>
   !mayPublish(access, stadiumId) && !!access?.tournamentPublishStadiumIds.length;
 
@@ -37,7 +37,7 @@ export function tournamentActions(tournament: WorkTournament, access: MaybeAcces
   return {
     cancel: manage && CANCELLABLE.includes(status),
     edit: manage && tournamentEditable(tournament),
-    // Once the tournament is off, cancelling a paid entry is how its fee is given back.
+    // After a tournament was cancelled, the fee of a paid entry is refunded by cancelling the entry.
     cancelEntry: (entry: WorkTournamentEntry) =>
       manage &&
       CANCELLABLE_ENTRIES.includes(entry.status) &&

@@ -56,7 +56,7 @@ export const parseWorkTournamentEntry = (raw: Raw) => ({
   partnerPhone: text(raw.partnerPhone).trim(),
   phoneMasked: !!raw.phoneMasked,
   paymentStatus: text(raw.paymentStatus),
-  /** Its own, where the backend tells: the events of one tournament may cost different sums. */
+  /** The fee of this entry, if the backend sends it: events of one tournament may cost different amounts. */
   entryFee: numberOrNull(raw.entryFee),
   groupNo: numberOrNull(raw.groupNo),
 });

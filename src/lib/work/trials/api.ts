@@ -32,7 +32,7 @@ export interface TrialQuery extends PageQuery, RangeQuery {
 }
 
 export interface TrialBooking {
-  /** Left out for somebody whom the backend files with the booking. */
+  /** Left out for a customer who gets a member file only with this booking. */
   memberId?: number;
   trialPhone: string;
   trialNickname?: string;

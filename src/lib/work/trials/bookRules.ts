@@ -68,7 +68,7 @@ export const trialBookPriceCents = ({
 }: Pricing & { schedule: MaybePlan<'price'> }) =>
   isSecond ? Math.max(0, schedule?.price ?? 0) : yuanTextToCents(priceText);
 
-/** By the API codes alone, also for a configured role. */
+/** Only the API codes count, also for a configured role. */
 export const canCollectTrialFee = (access: MaybeAccess) =>
   !!access && (access.full || COLLECTING_CODES.some((code) => access.apiCodes.includes(code)));
 

@@ -27,7 +27,7 @@ const forget = () => useTrialCurrent.setState({ trial: null });
 onSignOut(forget);
 onLeaveBusiness(forget);
 
-/** The trial of the screen's address: the held one until the loaded one has come. */
+/** The trial that the screen's address names. Until it has loaded, the one that the list has handed over. */
 export function useRouteTrial() {
   const held = useTrialCurrent((state) => state.trial);
   const id = num(useScreenParams().id) || (held?.id ?? 0);

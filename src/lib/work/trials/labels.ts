@@ -4,7 +4,7 @@ import { TRIAL_LIFECYCLE } from '@/lib/work/plans/labels';
 
 import type { FeedbackField, StaffOption, TrialSegment } from './types';
 
-/** A status, or marking the trial failed, which leaves its status as it is. */
+/** A status, or "failed", which marks the trial as failed and leaves its status alone. */
 export type StatusPick = number | 'failed';
 
 interface TrialStatusOption {

@@ -7,7 +7,7 @@ import type { TrialQuery } from './api';
 import { trialDateShortcuts } from './dateRanges';
 import { TRIAL_STATUS_OPTIONS } from './labels';
 
-/** Decides what the rows say. Which staff filters show goes by the portal. */
+/** Decides on the texts of the rows. The portal decides which staff filters are shown. */
 export type TrialListMode = 'coach' | 'sales';
 
 export interface TrialListView {
@@ -37,7 +37,7 @@ export const firstTrialView = (params: Params, now = serverDate()): TrialListVie
   keyword: '',
 });
 
-/** Nobody filters by, or hands a trial to, others of their own trade. */
+/** Coaches do not choose among coaches, nor advisors among advisors, neither in filters nor to hand over a trial. */
 export const staffShown = (portal: Portal | null) => ({
   coach: portal !== 'coach',
   advisor: portal !== 'sales',

@@ -71,7 +71,7 @@ function logLine(key: string, moment: string, what: string, body: string) {
   return { at: date?.getTime() ?? 0, line: { key, head: `${when} ${what}`, body } };
 }
 
-/** The oldest first. The booking and the completion are added where no entry tells of them. */
+/** The oldest first. Adds the booking and the completion if the log lacks them. */
 export function trialLogLines(
   entries: readonly TrialLog[] | null | undefined,
   { createdAt, completedAt }: TrialRecord,

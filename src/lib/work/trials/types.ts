@@ -137,7 +137,7 @@ export const parsePaymentOptions = (raw: Raw) => ({
 export const parseVoucherPreview = (raw: Raw) => ({
   title: text(raw.title),
   amount: numberOrNull(raw.amount),
-  /** Goes back as it came. */
+  /** Not used by the app, but sent back unchanged. */
   productId: raw.productId,
 });
 

@@ -93,7 +93,7 @@ function usePaymentOptions(stadiumId: number) {
   };
 }
 
-/** The lead that the address names, who gets a member file by it, or else the one member with that number. */
+/** The lead in the screen's address, for whom a member file is made. Without one, the only member with that number. */
 async function findStudent(phone: string, customerId: number): Promise<MemberOption | null> {
   if (customerId) return salesApi.prepareCard(customerId);
   const found = await salesApi.memberOptions(phone);
@@ -103,7 +103,10 @@ async function findStudent(phone: string, customerId: number): Promise<MemberOpt
   return (!another && member) || null;
 }
 
-/** A booking on one plan. Only what the user has set is kept, so the rest follows its default as things load. */
+/**
+ * A booking on one plan. Only the user's own choices are stored, so that all other fields follow their defaults as
+ * things load.
+ */
 export function useBookForm(scheduleId: number, phone: string, customerId: number) {
   const portal = useWorkStore((state) => state.portal);
   const access = useWorkStore((state) => state.access);

@@ -19,7 +19,7 @@ import type { BookForm } from './useBookForm';
 const HELD_UNPAID =
   '名额先占着。可以继续出码收款，也可以稍后到体验详情里收；超时没付，系统会自动取消这次预约。';
 
-/** Null when the user thinks better of it. */
+/** Null when the user decides against it. */
 async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
   const { externalVerification: platform = '', externalCode: code = '' } = settlement;
   const preview = await trialsApi.previewVoucher({ scheduleId, platform, code });
@@ -38,11 +38,11 @@ interface Exits {
   goOn: (href: Href) => void;
 }
 
-/** Sends the form, and leads through what follows: the voucher's check, the fee's code, the last message. */
+/** Sends the form and shows the steps that follow: the voucher's check, the code for the fee, the last message. */
 export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const { busy, run } = useAction();
   const [paying, setPaying] = useState<{ id: number; paid: boolean } | null>(null);
-  // A voucher whose booking got no answer may be used up, and would not pass its preview again.
+  // If a booking got no answer, its voucher may be used up, and would fail another preview.
   const unanswered = useRef<{ code?: string; productId: unknown } | null>(null);
 
   const toDetail = (id: number, text = '查看体验详情') => ({ text, onPress: () => goOn(trialHref(id)) });
@@ -99,7 +99,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     }
     void showAlert(orderStatus ? '预约已保留，体验费还没收到' : '预约已保留，体验费待确认', HELD_UNPAID, [
       { text: '继续收款', onPress: () => setPaying({ id, paid: false }) },
-      // The back key leaves the form too: sent again, it would book a second place.
+      // The back key must leave the form too, or sending it again would book a second place.
       { ...toDetail(id), style: 'cancel' },
     ]);
   }

@@ -11,7 +11,7 @@ import * as trialsApi from '@/lib/work/facades/trialsApi';
 
 import type { TrialCashier } from './types';
 
-/** Gets a code for a trial's fee and watches its order. One trial for as long as it is mounted. */
+/** Gets a code for a trial's fee and watches its order. Mount it anew for each trial. */
 export function useTrialCashier(trialId: number, onPaid: () => void) {
   const [view, setView] = useState<TrialCashier | null>(null);
   const [qrText, setQrText] = useState('');
@@ -56,7 +56,7 @@ export function useTrialCashier(trialId: number, onPaid: () => void) {
     () => (qrText && !paid ? watchPayment(poll, () => setPaid(true)) : undefined),
     [qrText, paid, poll],
   );
-  // Polling ends after five minutes, the code later.
+  // The polling ends after five minutes, but the code is valid for longer.
   useReload(() => qrText && !paid && poll().catch(() => false), { reloadOnForeground: true });
 
   const tell = useLatest(onPaid);

@@ -21,7 +21,7 @@ export async function sellCard(body: CardSellBody) {
 export const rechargeCard = (body: TopUpBody) =>
   workHttp.post('/api/cards/recharge', body, {
     withKey: (requestId) => ({ ...body, requestId }),
-    // With another type, remark or screenshot it is still the same money.
+    // The same card and amounts mean the same money, even with another type, remark or screenshot.
     about: [body.cardId, body.amount, body.giftAmount ?? 0],
     ...seenOn('member-cards'),
   });

@@ -21,7 +21,7 @@ export const ORDER_PAY_MINUTES = 60;
 
 const NOT_FOR_CARDS = 3;
 
-/** Titles what staff have registered: so far it is only their word that the money came. */
+/** The title once staff have registered a payment that finance has yet to confirm. */
 export const AWAITS_FINANCE = '已登记收款，待财务核验';
 
 /** A top-up only registers money that has come in, so it shows no WeChat code. */
@@ -33,7 +33,7 @@ export const cardPaymentOptions = (types: readonly PaymentType[], mode: 'sell' |
 export const needsPaySerial = (type?: Pick<PaymentType, 'channel'> | null) =>
   !!type && type.channel !== 'wechat' && type.channel !== 'cash';
 
-/** A card that costs nothing is finished without a way. */
+/** A card that costs nothing needs no payment type. */
 export function cardCheckoutSelection(
   order: { status: number | null; cashAmount: number } | null | undefined,
   types: readonly PaymentType[],

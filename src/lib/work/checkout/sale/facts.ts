@@ -35,7 +35,7 @@ export function memberTypeLine(member: Member | null, category: number): string 
     : `${CARD_CATEGORY[category]?.replace('卡', '')}：${MEMBER_TYPE[type] ?? '非会员'}`;
 }
 
-/** Whoever is an advisor themselves sells in their own name. */
+/** Staff who are advisors themselves are the default seller. */
 export const defaultSellStaff = (staffId: number | null | undefined, advisors: readonly { id: number }[]) =>
   staffId && advisors.some(({ id }) => id === staffId) ? staffId : null;
 
@@ -79,7 +79,7 @@ export const sellableTemplates = (templates: readonly CardContractTemplate[], st
       (!template.stadiumId || template.stadiumId === stadiumId),
   );
 
-/** The contract that applies when staff choose none; empty when there is no such one. */
+/** The contract that applies when staff choose none; empty without one. */
 export function defaultContractText(
   { esignTplId, esignFallbackTplId }: CardItem,
   templates: readonly NamedOption[],

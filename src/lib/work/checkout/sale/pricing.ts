@@ -52,7 +52,7 @@ export const cardWorthUnit = ({ itemType, category }: CardKind) => cardUnit(item
 export const standardPrice = ({ guidePrice, salesPrice }: CardItem) =>
   guidePrice > 0 ? guidePrice : salesPrice;
 
-/** 0 when there is none: beside a guide price, the sales price is the floor. */
+/** The lowest price, or 0 for none. An item with a guide price must not be sold below its sales price. */
 export const minimumPrice = ({ guidePrice, salesPrice }: CardItem) => (guidePrice > 0 ? salesPrice : 0);
 
 export const canReduce = (item: CardItem) => minimumPrice(item) > 0;
@@ -102,7 +102,7 @@ export const toggleCustomize = (item: CardItem, form: CardSellForm, on: boolean)
   customize: on && item.allowCustomize,
 });
 
-/** A blank field is 0, and what is no amount is null. */
+/** 0 for an empty field, and null for a text that is no amount. */
 export function typedCents(typed: string): number | null {
   if (!typed.trim()) return 0;
   return isYuanText(typed) ? toCents(Number(typed)) : null;
@@ -120,7 +120,7 @@ function customFault(item: CardItem, form: CardSellForm): string {
   if (!typedWorth(item, form.customWorth)) return '购买量错误，请填写大于 0 的储值量';
   if (!price) return '价格错误，请填写大于 0 的价格';
   if (price < minimumPrice(item)) return `价格错误，不能低于最低售价 ${formatCents(minimumPrice(item))}`;
-  // The tolerance keeps the machine's error from refusing a price that is exactly at the floor.
+  // The tolerance keeps a rounding error from refusing a price that is exactly at the floor.
   if (price < item.unitPrice * Number(form.customWorth) - 1e-6) {
     return `价格错误，每${cardWorthUnit(item)}不能低于 ${formatCents(item.unitPrice)}`;
   }

@@ -46,7 +46,7 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
     coaches,
     channels,
     templates,
-    // Without the trial's coach, the sale would call the member untried.
+    // The sale waits for the coach of the member's trial. Without one it would record that they had no trial.
     ready: !advisors.loading && !coaches.loading && !(trial.loading && picks.coachId === undefined),
     hasContract: Boolean(templateId || item?.esignTplId || item?.esignFallbackTplId),
     isCoachPicked: picks.coachId !== undefined,

@@ -30,7 +30,7 @@ async function amountCardsOf(memberId: number) {
 
 export type TopUp = ReturnType<typeof useTopUp>;
 
-/** `givenCardId` is of the member that the screen was opened for. */
+/** `givenCardId` is a card of the member that the screen was opened for. */
 export function useTopUp(
   buyer: Buyer,
   stadiumId: number | undefined,

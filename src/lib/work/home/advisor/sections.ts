@@ -20,7 +20,10 @@ export const DUE_LEADS_ROUTE = '/work/sales/customers?scope=mine&todo=1';
 
 const OWN_LEADS_ROUTE = '/work/sales/customers?scope=mine';
 
-/** Today's work, with the labels that stand until the reply brings its own. Every other section is an invite task. */
+/**
+ * The sections of today's work, with the labels to use until the reply brings its own. All other sections are invite
+ * tasks.
+ */
 export const WORK_SECTIONS = new Map([
   ['leads', '新增客资'],
   ['arrivals', '到店体验人数'],
@@ -34,9 +37,9 @@ export const WORK_SECTIONS = new Map([
 
 interface SectionLook {
   tint: string;
-  /** Where the work is done. */
+  /** The screen on which the work is done. */
   route?: string;
-  /** Follows the detail of each row. */
+  /** Added to the detail of each row. */
   rowHint?: string;
 }
 
@@ -84,7 +87,7 @@ export function rowTarget(key: string, { id, shareUrl }: SalesTodayRow): RowTarg
   if (key === 'contracts') return { kind: 'contract' };
   if (key === 'courses') return { kind: 'screen', route: `/work/sales/schedule/${id}` };
   if (key === 'leads' || key === 'followups') return { kind: 'screen', route: OWN_LEADS_ROUTE };
-  // The advisor's own visit is no invitation.
+  // Without the invite token, so that the advisor's own visit does not count as an invitation.
   return shareUrl ? { kind: 'page', url: withoutInviteToken(absoluteShareUrl(shareUrl)) } : null;
 }
 

@@ -13,7 +13,7 @@ const LINE_NAMES: Partial<Record<string, string>> = {
 
 export const lineName = ({ type }: BusinessLine) => LINE_NAMES[type] ?? '其他';
 
-/** The other lines earn when they are paid. */
+/** Whether a line earns when it is consumed. The others earn when they are paid. */
 export const isConsumed = ({ type }: BusinessLine) => ['edu', 'space', 'play'].includes(type);
 
 export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport) {
@@ -32,9 +32,9 @@ export function lineChart({ net, consumeTotal, byBusinessLine }: BusinessReport)
   return {
     lines,
     total,
-    /** Card sales are told from single sales. */
+    /** Whether card sales are listed apart from single sales. */
     isSplit: lines.some(({ card }) => card !== null),
-    /** What fills a whole track. */
+    /** The value that fills a whole bar. */
     max: Math.max(1, ...[total, ...lines].flatMap((one) => [one.net, one.consume])),
   };
 }

@@ -8,7 +8,7 @@ export const QUEUE_PATHS = {
   approval: '/work/approvals?type=payment',
 };
 
-/** Invoices and leases have no list of their own here. */
+/** Undefined for invoices and leases, which have no list here. */
 export const financeWorkPath = (key: string) => new Map(Object.entries(QUEUE_PATHS)).get(key);
 
 interface ApprovalQueue {

@@ -6,7 +6,7 @@ function parseCaseMetrics(raw: Raw) {
   return { review: numberOrNull(review), overdue: numberOrNull(overdue), active: numberOrNull(active) };
 }
 
-/** They come with every page of the list, so the shortest one is asked for. */
+/** The figures come with every page of the list, so the smallest page is requested. */
 export const caseMetrics = () => workHttp.getOne('/api/hr/cases/page', parseCaseMetrics, { pageSize: 1 });
 
 export const hrToday = () =>

@@ -7,7 +7,7 @@ import type { SalaryRecord } from '@/lib/work/payroll/types';
 export interface HrTask {
   title: string;
   value?: number | null;
-  /** Only read out. */
+  /** For screen readers only. */
   hint: string;
   href: string;
   urgent?: boolean;

@@ -10,7 +10,7 @@ import {
 
 export const staffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
 
-/** It may have to wait for the owner, and whoever asked for it sees it nowhere until then. */
+/** A new account may need the owner's approval, and is listed nowhere until then. So the advice is to send it again. */
 const addStaff = (body: StaffAccountBody) =>
   workHttp.post('/api/staff', body, {
     repeatable: true,

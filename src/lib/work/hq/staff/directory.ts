@@ -9,7 +9,7 @@ import type { StaffDirectoryEntry, StaffRegionEntry, StaffState } from './types'
 interface RoleFilter {
   key: string;
   label: string;
-  /** Else those whose role is the key. */
+  /** Without it, the filter keeps the staff whose role is the key. */
   matches?: (staff: StaffDirectoryEntry) => boolean;
 }
 
@@ -47,7 +47,7 @@ export interface StaffFilter {
 
 export type StaffCounts = Record<StaffState | 'gaps', number>;
 
-/** The region is the backend's to filter by. */
+/** The backend has filtered by region already. */
 export function filterStaff(list: StaffDirectoryEntry[], { role, state, gapsOnly }: StaffFilter) {
   const matches = STAFF_ROLE_FILTERS.find(({ key }) => key === role)?.matches;
   const ofRole = list.filter(matches ?? ((staff) => staff.role === role));

@@ -56,7 +56,7 @@ export type StoreGapPreview = ReturnType<typeof parseStoreGapPreview>;
 export const parseStoreGapPreview = (raw: Raw) => ({
   /** The workspaces that the change would leave without a store. */
   added: texts(raw.added),
-  /** All that would be without one afterwards. */
+  /** All workspaces without a store after the change. */
   after: Array.isArray(raw.after) ? texts(raw.after) : undefined,
   message: text(raw.message),
 });
@@ -64,7 +64,7 @@ export const parseStoreGapPreview = (raw: Raw) => ({
 export type StaffSaveResult = ReturnType<typeof parseStaffSaveResult>;
 
 export const parseStaffSaveResult = (raw: Raw) => ({
-  /** Nothing has changed yet. */
+  /** The change waits for approval, and nothing has changed yet. */
   pendingApproval: strictFlag(raw.pendingApproval),
   phoneChanged: strictFlag(raw.phoneChanged),
   passwordReset: strictFlag(raw.passwordReset),

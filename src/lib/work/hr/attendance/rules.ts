@@ -28,7 +28,7 @@ export const needsHandling = ({ record }: AttendanceRow) => ['anomaly', 'review'
 
 export const shiftTone = ({ status }: AttendanceRecord) => (status === 'anomaly' ? 'orange' : 'blue');
 
-/** What was clocked: an end is missing only once its time has come. */
+/** The clocked times. A missing end is only called missing once the shift should have ended. */
 export function clockedLine(record: AttendanceRecord, now: number): string {
   const { status, actualStart, actualEnd, expectedStart, expectedEnd } = record;
   const hasBegun = status !== 'cancelled' && Date.parse(expectedStart) <= now;

@@ -32,7 +32,7 @@ export const regionsOf = (employees: readonly HrEmployee[]) =>
     (a, b) => Number(a === NO_REGION) - Number(b === NO_REGION) || a.localeCompare(b, 'zh-CN'),
   );
 
-/** `counted` passes all but the role, so that each role's chip tells what choosing it would show. */
+/** `counted` ignores the role filter, so that each role's chip can show how many people it would list. */
 export function filterEmployees(employees: readonly HrEmployee[], filters: EmployeeFilters, keyword: string) {
   const { state, store, region, role } = filters;
   const counted = employees.filter(

@@ -1,4 +1,5 @@
-// Who gets a notice. Picks of people outlive the pick of their store, and count again when it is picked again.
+// Who gets a notice. The people picked in a store are kept when the store is deselected, and count again once it is
+// selected.
 import { toggleOption, type NamedOption } from '@/lib/work/kit/options';
 
 import type { NoticePerson } from './types';

@@ -13,7 +13,7 @@ export type NoticeRecipient = ReturnType<typeof parseRecipient>;
 
 const parseRecipient = (raw: Raw) => ({
   ...parseNamed(raw),
-  /** Of a notice that must be confirmed: confirmed. */
+  /** For a notice that must be confirmed: whether it was confirmed. */
   isRead: strictFlag(raw.isRead),
   readAt: text(raw.readAt),
   feedback: text(raw.feedback),

@@ -30,7 +30,7 @@ export function useAiDraft({ category, title, content }: NoticeForm, setContent:
   return {
     busy: action.busy,
     error: error.text,
-    /** The content is the AI's, untouched. */
+    /** Whether the content is the AI's draft, unedited. */
     applied: shown !== null,
     canRestore: !!shown?.points && !action.busy,
     write: () =>

@@ -6,7 +6,7 @@ import type { Audience } from './form';
 
 const readWhen = (enabled: boolean) => ({ enabled, cached: true });
 
-/** The people of all stores come in one request, so that picking asks for nothing. */
+/** The people of all stores come in one request, so that picking a store needs none. */
 export function useAudience(enabled: boolean) {
   const stores = useWorkQuery(hrApi.ownCampuses, [], readWhen(enabled));
   const everyone = useWorkQuery(hrApi.noticeEveryone, [], readWhen(enabled));
