@@ -46,7 +46,7 @@ export function formatWorth(value: number, itemType: number, category: number): 
 }
 
 /** What a top-up brought and nobody can spend until finance has found its money. Empty without one. */
-export const awaitedText = (cents: number) => (cents > 0 ? `另有 ${formatCents(cents)} 待财务核验` : '');
+export const awaitedText = (cents: number) => (cents > 0 ? `另有 ${formatCents(cents)} 待核验` : '');
 
 export const CARD_GROUP_ORDER: readonly CardGroupName[] = [
   '培训卡',

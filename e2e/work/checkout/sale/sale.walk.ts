@@ -178,7 +178,7 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
 
   await page.goto(address);
   await tab(page, '金额卡充值').click();
-  await expect(cardOn(page)).toContainText('另有 ¥1,040.00 待财务核验');
+  await expect(cardOn(page)).toContainText('另有 ¥1,040.00 待核验');
 });
 
 test("a contract that needs the customer's account is not signed at the desk; a voucher used up unheard counts", async ({
