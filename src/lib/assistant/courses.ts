@@ -81,7 +81,7 @@ async function inWords(lesson: CourseListing, own: ReadonlyMap<number, string>):
       lessons.map((each) => lessonText(each, own.get(each.scheduleId))),
       LESSONS_NAMED,
     ),
-    canWait && '满员了，点开可以「加入候补」',
+    canWait && '满员了，点开可以用会员卡「加入候补」，排到才扣卡',
     theirs(detail?.introduction, INTRODUCTION),
   ]);
 }

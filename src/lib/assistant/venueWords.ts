@@ -90,6 +90,7 @@ export function venueWords(venue: ListedVenue, from: SearchArea, facts: VenueFac
     theirs(venue.address),
     detail?.phone && `电话${theirs(detail.phone)}`,
     isOffline(venue) && '不能在线预订',
+    detail?.supportEdu && '有体验课',
     theirs(detail?.tags.join('、')),
     slots.length === 0 && venue.minPrice > 0 && `场地 ${yuan(venue.minPrice)} 起`,
     ...slotFacts(slots, grid),
