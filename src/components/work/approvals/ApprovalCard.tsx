@@ -10,7 +10,7 @@ import { formatCents } from '@/lib/work/kit/money';
 
 interface ApprovalCardProps {
   approval: WorkApproval;
-  /** Each brings its buttons. */
+  /** The card has buttons for each of these that is given. */
   onDecide?: (decision: ReviewDecision) => void;
   onWithdraw?: () => void;
 }

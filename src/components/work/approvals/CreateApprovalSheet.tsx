@@ -40,7 +40,7 @@ interface CreateApprovalSheetProps {
 
 const MOST_ATTACHMENTS = 10;
 
-/** Its entries outlive a closing. */
+/** What was entered is kept while the sheet is closed. */
 export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: CreateApprovalSheetProps) {
   const nav = usePaneNav();
   const allowed: readonly RaisedType[] = approvalTypes(viewer.access, viewer.portal);

@@ -11,7 +11,7 @@ interface EventHistoryProps<Event> {
   line?: (event: Event, index: number) => ReactNode;
 }
 
-/** What happened to a record, folded away until it is asked for. */
+/** A record's history, folded until somebody opens it. */
 export function EventHistory<Event extends { at: string; note?: string }>(props: EventHistoryProps<Event>) {
   const { title, events, line = ({ at, note }) => joined([humanDateTime(at), note]) } = props;
   return (

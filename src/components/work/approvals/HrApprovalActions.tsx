@@ -20,9 +20,9 @@ interface HrApprovalActionsProps {
   id: number;
   /** Off where the page has approve and reject buttons of its own. */
   decision?: boolean;
-  /** Follows every successful action, which stays busy until it has ended. */
+  /** Called after every successful action. The buttons stay busy until it has ended. */
   reload: () => unknown;
-  /** Follows a success. */
+  /** Called after a success. */
   onDone?: () => void;
 }
 

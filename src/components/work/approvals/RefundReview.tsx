@@ -44,7 +44,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
   }
   const executes = action === 'approve';
   const payout = executes && info.data && payoutOf(info.data);
-  // The card's status tells a retry from a first approval: it is what the reviewer saw.
+  // Takes the status from the card, as the reviewer saw it: it tells a retry from a first approval.
   const seen = { ...(info.data ?? refund), status: refund.status };
 
   return (
@@ -52,7 +52,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
       visible={visible}
       title={TITLES[action]}
       {...reviewOf(action)}
-      // Only the info tells whether money may be paid out at all.
+      // Only the loaded detail says whether money may be paid out at all.
       disabled={executes && !info.data}
       onClose={onClose}
       onSubmit={(remark) => decideRefund(seen, action, draft, remark)}
@@ -64,7 +64,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
         <KV k="原收款方式" v={refund.paymentTypeName || refund.paymentProvider} />
         {!!info.data?.handlingFee && <KV k="手续费" v={formatCents(info.data.handlingFee)} />}
       </View>
-      {/* What goes back to a card is no money: only these words tell it. */}
+      {/* A refund to a card pays out no money, so only this text mentions it. */}
       {!!refund.result && <Hint lines={0}>{refund.result}</Hint>}
       {executes && <QueryState query={info} />}
       {payout === 'none' && (

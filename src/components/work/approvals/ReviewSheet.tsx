@@ -15,7 +15,7 @@ interface ReviewSheetProps {
   onClose: () => void;
   /** Carries the decision out. A refusal is shown, and the sheet stays open. */
   onSubmit: (remark: string) => Promise<unknown>;
-  /** Follows a decision and a refusal. */
+  /** Called after a decision, whether it was accepted or refused. */
   reload: () => unknown;
   /** A summary of what is being decided. */
   children?: ReactNode;

@@ -18,7 +18,7 @@ interface StepsEditorProps<Row> {
   children: (row: Row, change: (changes: Partial<Row>) => void, index: number) => ReactNode;
 }
 
-/** Puts an approval chain together, a card a step. The last step cannot be removed. */
+/** Edits an approval chain, with a card for each step. The last step cannot be removed. */
 export function StepsEditor<Row>(props: StepsEditorProps<Row>) {
   const { rows, onChange, newRow, most, addTitle, removeTitle, heading, removeLabel, children } = props;
 

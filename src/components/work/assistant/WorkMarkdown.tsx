@@ -61,7 +61,10 @@ function Block({ block, color }: { block: MarkdownBlock; color: string }) {
   }
 }
 
-/** Rows are laid out apart, so a column's width is reckoned from its texts: a Chinese sign is a square. */
+/**
+ * Each row has a layout of its own, so a column's width is estimated from its texts. A Chinese character is as wide as
+ * it is high.
+ */
 function columnWidth(cells: string[]): number {
   const signs = cells.map((cell) => sumOf([...cell], (sign) => (sign > '~' ? 1 : 0.62)));
   const width = Math.ceil(Math.max(...signs) * font.size.sm) + 2 * CELL.padding + 2;

@@ -9,7 +9,7 @@ import type { CallAiResult } from '@/lib/work/calls/types';
 
 interface CallAiAnalysisProps {
   ai: CallAiResult | null;
-  /** The page offers its analysis button, so the hints may point to it. */
+  /** Whether the page has an analysis button, which the hints may then mention. */
   canAnalyze: boolean;
 }
 

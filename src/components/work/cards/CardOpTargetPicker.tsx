@@ -13,10 +13,10 @@ import { CardTile } from './CardTile';
 import { FailedRead } from './FailedRead';
 
 interface CardOpTargetPickerProps {
-  /** Whose offer counts. Without one, every item does. */
+  /** Only what this store offers is shown. Without a store, every item is. */
   stadium: { id: number; regionId?: number | null } | null;
   value: CardItem | null;
-  /** Also given the first tile, whenever `value` is not among those shown. */
+  /** Also called with the first item, whenever `value` is not among those shown. */
   onChange: (item: CardItem) => void;
 }
 

@@ -19,7 +19,7 @@ import { MemberCardRow } from './MemberCardRow';
 const PAGE_SIZE = 20;
 const NEITHER_CANCELLED_NOR_VOID = '1,2,3,4,5,6';
 
-/** From a member to one of their cards, and into its operations. */
+/** Picks a member, one of their cards, and an operation on it. */
 export function CardOperationPicker() {
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(true);

@@ -8,7 +8,7 @@ interface FailedReadProps {
   onRetry: () => void;
 }
 
-/** Stands in for a list to choose from. */
+/** Shown in place of a list of choices that could not be read. */
 export function FailedRead({ error, title = '重新加载', onRetry }: FailedReadProps) {
   return (
     <View role="alert" style={styles.box}>

@@ -86,7 +86,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
   const { itemType, category } = card;
   const [typedWorth, setTypedWorth] = useState(REFUND_WORTH_INITIAL);
   const [tooMuch, setTooMuch] = useState('');
-  // Only what staff have set since they named the worth: the quote fills in the rest.
+  // Only what staff have typed since they entered the worth. The quote fills in the rest.
   const [entries, setEntries] = useState<Partial<Entries>>({});
   const [attachment, setAttachment] = useState<string[]>([]);
   const [uploading, setUploading] = useState(false);
@@ -103,7 +103,7 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
   const quote = quoted.data;
   const form: RefundForm = { ...BLANK, ...(quote && quotedFields(quote)), ...entries, bankInfo };
   const review = reviewPathOf(form, quote);
-  // Money for which an invoice stands is not paid back, whatever the rules say.
+  // Money that was invoiced is not paid back, whatever the rules say.
   const isHeldBack = refundKindPaysMember(form.kind) && !!quote?.invoiced.length;
   const what = `退款${worthNoun(itemType)}`;
   const action = useAction();
@@ -309,7 +309,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.bg,
   },
-  // The room of the quote, so that no field slips away from under what is typed.
+  // The height of the quote, so that the fields do not move while somebody types.
   awaited: { height: 132 },
   quoteRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, paddingVertical: 5 },
   quoteValue: { flex: 1, textAlign: 'right' },

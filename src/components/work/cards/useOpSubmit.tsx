@@ -65,7 +65,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
     );
   }
 
-  /** For a change that is no application. Its form checks the remark. */
+  /** For a change that needs no review. Its form checks the remark. */
   const run = (request: (urls: string[]) => Promise<unknown>) =>
     submit(
       () => request(attachment),

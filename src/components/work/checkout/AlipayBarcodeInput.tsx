@@ -18,7 +18,9 @@ const PAY_CODE: CodeKind = {
   settingsButton: '打开相机权限设置',
 };
 
-/** Charges the same payment that the QR code stands for, so whoever watches the order sees the success. */
+/**
+ * Charges the same payment that the QR code stands for, so the code that watches the order also reports this success.
+ */
 export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
   const [typed, setTyped] = useState('');
   const [outcome, setOutcome] = useState<{ waiting?: boolean; error?: string }>({});
@@ -30,7 +32,7 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
     setOutcome({});
     void run({
       request: () => orderPayApi.chargeAlipayBarcode(paymentId, code).finally(() => setTyped('')),
-      // It may still wait for the customer. Whoever has closed the sheet hears of the payment from its owner.
+      // The customer may still have to confirm. If the sheet is closed by then, its owner reports the payment.
       onMade: setOutcome,
       onError: (error) => setOutcome({ error: errorText(error, '付款失败，请让顾客刷新付款码后重试') }),
     });

@@ -27,7 +27,7 @@ interface CardQrPaySheetProps {
   onContractsRequired?: (contracts: PaymentContract[]) => void;
 }
 
-/** Shows the customer a code and watches the order, for as long as its owner draws it. */
+/** Shows the customer a code and watches the order, while it is mounted. */
 export function CardQrPaySheet(props: CardQrPaySheetProps) {
   const { orderId, amount, paymentTypeId, onClose, onPaid, onContractsRequired } = props;
   const [remark] = useState(props.remark?.trim() || undefined);
@@ -41,7 +41,7 @@ export function CardQrPaySheet(props: CardQrPaySheetProps) {
     },
     [orderId, paymentTypeId],
     {
-      // It would make another payment, while the customer may be paying the first.
+      // A reload would create another payment, while the customer may be paying the first.
       reloadOnFocus: false,
       fallbackError: '生成收款码失败',
       onFailed(failure) {

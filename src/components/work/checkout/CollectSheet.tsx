@@ -35,7 +35,7 @@ interface CollectSheetProps {
   onPaid: () => void;
 }
 
-/** Collects one order by a voucher, a QR code or an offline receipt. Draw it anew for each order. */
+/** Collects one order by a voucher, a QR code or an offline receipt. Mount it anew for each order. */
 export function CollectSheet(props: CollectSheetProps) {
   const { orderId, title, amount, types, error, isPaid, onClose, onPaid } = props;
   const [typeId, setTypeId] = useState<number | null>(null);
@@ -56,7 +56,7 @@ export function CollectSheet(props: CollectSheetProps) {
         try {
           return await props.register(receipt);
         } catch (error) {
-          // It may have been registered, and the sheet would go on asking for the money.
+          // The money may have been registered all the same, and the sheet must not ask for it again.
           void pay.paidMeanwhile();
           throw error;
         }
@@ -68,7 +68,7 @@ export function CollectSheet(props: CollectSheetProps) {
     });
   }
 
-  // Its owner takes a close to mean unpaid, which after an attempt has to be asked.
+  // The owner takes a closed sheet as unpaid. After an attempt that is not certain, so the order is checked first.
   function close() {
     if (busy) return;
     if (!inDoubt) return onClose();

@@ -20,7 +20,7 @@ interface EnrollPaySheetProps {
   target: EnrollTarget | null;
   canCollect: boolean;
   onClose: () => void;
-  /** Follows `onClose`. */
+  /** Called after `onClose`. */
   onPaid: () => unknown;
 }
 

@@ -22,7 +22,7 @@ interface OfflineEntryProps {
   disabled?: boolean;
 }
 
-/** What goes with money that has come in outside the app. `offlineReceipt` makes the request's body of it. */
+/** The details of money that came in outside the app. `offlineReceipt` turns them into the request's body. */
 export function OfflineEntry(props: OfflineEntryProps) {
   const { entry, type, checkedOrderId, screenshotRequired, asksSeller, serialPlaceholder, disabled } = props;
   return (

@@ -22,13 +22,13 @@ export function OfflineSellerRow({ channel, value, onChange, disabled, card }: O
   if (applies && !wanted) setWanted(true);
   const [open, setOpen] = useState(false);
 
-  // A company that the row does not show must not get the money.
+  // A chosen company that the row cannot show is dropped, or it would get the money unseen.
   const keepAmong = (offered: readonly { value: number }[]) => {
     if (value && !offered.some((option) => option.value === value)) onChange(null);
   };
   const { data: options } = useLoad(async () => offlineSellerOptions(await cardPayApi.sellers()), [], {
     enabled: wanted,
-    // A list that cannot be read again would take back the choice.
+    // A reload that fails would drop the choice.
     reloadOnFocus: false,
     onLoaded: keepAmong,
     onFailed: () => keepAmong([]),

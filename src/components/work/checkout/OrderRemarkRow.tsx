@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { BareInput, spacing, textStyles, type InputProps } from '@/components/ui';
 
-/** The row of a form card for what the order's page will show. */
+/** A form row for the remark that the order's page will show. */
 export function OrderRemarkRow(
   input: Pick<InputProps, 'placeholder' | 'maxLength' | 'editable' | 'value' | 'onChangeText'>,
 ) {

@@ -23,7 +23,7 @@ import { ContractSignModal } from './ContractSignModal';
 
 interface PaymentContractNoticeProps {
   contracts: readonly PaymentContract[];
-  /** The customer has handed the device back, and may have signed. */
+  /** Called when the customer has handed the device back. They may have signed. */
   onReturned?: () => void;
 }
 

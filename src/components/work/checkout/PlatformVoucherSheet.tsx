@@ -21,12 +21,12 @@ interface PlatformVoucherSheetProps {
   paymentTypeId: number;
   /** "meituan" or "douyin". */
   channel: string;
-  /** Staff left without a payment, and the voucher is the customer's again. */
+  /** Called when staff leave without a payment, and the customer can use the voucher again. */
   onClose: () => void;
   onPaid: () => void;
 }
 
-/** Checks a group-buy voucher with its platform, then uses it up. Shown for as long as its owner draws it. */
+/** Checks a group-buy voucher with its platform, then uses it up. Open while it is mounted. */
 export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
   const { orderId, paymentTypeId, channel, onClose, onPaid } = props;
   const [code, setCode] = useState('');
@@ -42,7 +42,7 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
   }
 
   const first = useLoad(() => orderPayApi.voucherCheckout(orderId), [orderId], {
-    // Each step answers the newer state.
+    // Each step answers the newest state, so there is nothing to reload.
     reloadOnFocus: false,
     onLoaded: show,
     onFailed: (failure) => setError(errorText(failure, '核销状态读取失败')),

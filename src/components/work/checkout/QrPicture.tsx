@@ -2,7 +2,7 @@ import { Image, StyleSheet } from 'react-native';
 
 import { colors } from '@/components/ui';
 
-/** A code as the backend drew it. */
+/** A QR code that the backend sent as a picture. */
 export function QrPicture({ dataUri, label, size }: { dataUri: string; label: string; size: number }) {
   return (
     <Image

@@ -15,7 +15,7 @@ import {
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-/** Prints on the chosen printer, if there is one, and speaks up only when that fails. */
+/** Prints on the chosen printer, if there is one, and shows a message only if that fails. */
 export type AutoPrint = () => void;
 
 interface ReceiptPrintCardProps {
@@ -86,7 +86,7 @@ export function ReceiptPrintCard({ kind, id, stadiumId, pending, autoPrintRef }:
   );
 }
 
-/** A choice made on this card wins over what the device remembers, however late that is read. */
+/** A choice made on this card is kept, even if the remembered one is read later. */
 function useRememberedPrinter(stadiumId?: number | null) {
   const key = useWorkStore((s) => (stadiumId ? receiptPrinterStorageKey(s.businessId, stadiumId) : null));
   const [remembered, setRemembered] = useState<{ key: string; id: number | null } | null>(null);

@@ -19,9 +19,9 @@ export interface CodeKind {
 interface ScanButtonProps {
   kind: CodeKind;
   disabled?: boolean;
-  /** Once for each opening, with the content trimmed. */
+  /** Called once for each opening, with the content trimmed. */
   onScanned: (content: string) => void;
-  /** With the empty text at the start of another try. */
+  /** Called with the empty text when another try starts. */
   onError: (message: string) => void;
 }
 
@@ -29,7 +29,7 @@ interface ScanButtonProps {
 export function ScanButton({ kind, disabled, onScanned, onError }: ScanButtonProps) {
   const [scanner, setScanner] = useState<{ Camera: ComponentType<CodeCameraProps> } | null>(null);
   const [refusedForGood, setRefusedForGood] = useState(false);
-  // The camera reports a code many times before it is gone.
+  // The camera reports a code many times before it closes.
   const listening = useRef(false);
   const { left, right } = useRailInsets();
 

@@ -29,7 +29,7 @@ interface VoucherUploaderProps {
   /** Without it nothing is checked. */
   orderId?: number;
   paymentTypeId?: number;
-  /** Only marks the block: the caller holds the receipt back. */
+  /** Only marks the block as required. The caller checks it. */
   required?: boolean;
   /** Told of every result, and of null when a new check starts. */
   onAi?: (check: VoucherCheck | null) => void;

@@ -1,7 +1,10 @@
 import { useEffect, useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 
-/** For a page that asks more at its end once a way to pay is chosen: scrolls there after each new `choice`. */
+/**
+ * Scrolls to the end of a page after each new `choice`, for pages that show more fields there once a way to pay is
+ * chosen.
+ */
 export function useEndInSight(choice: unknown) {
   const body = useRef<ScrollViewInstance>(null);
   const shown = useRef(choice);

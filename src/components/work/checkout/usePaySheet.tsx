@@ -77,11 +77,11 @@ export function usePaySheet(collection: Collection) {
   const shared = open && !!paymentTypeId && { orderId, paymentTypeId, onClose, onPaid: onSheetPaid };
   return {
     flow,
-    /** Of the main button, unless that registers an offline receipt. */
+    /** The title of the main button, unless that registers an offline receipt. */
     openingTitle: OPENING_TITLES[flow],
     open: () => setOpen(true),
     close: () => setOpen(false),
-    /** Asks the order once more, and reports a payment that nobody has seen yet. */
+    /** Checks the order once more, and reports a payment that was not reported yet. */
     paidMeanwhile,
     sheet:
       shared &&

@@ -163,7 +163,7 @@ function PlaceField({ form: { stadiumId, spaces }, change }: ClassEditing) {
         label="上课地点"
         placeholder="输入上课地点"
         maxLength={100}
-        // The places are trimmed, which would swallow a blank between two words as it is typed.
+        // The places are trimmed, so a space between two words would disappear while somebody types.
         value={typed.trim() === places ? typed : places}
         onChangeText={type}
         right={

@@ -109,7 +109,7 @@ export function ClassMemberCards(props: ClassMemberCardsProps) {
   );
 }
 
-/** Looks up each row's names once, and puts them into the rows as they are by then. Answers which are on their way. */
+/** Looks up each row's names once, and puts them into the current rows. Answers which lookups are still under way. */
 function useNameLookups({ rows, onChange, stadiumId, courseId }: ClassMemberCardsProps) {
   const [attempted] = useState(() => new Set<string>());
   const [answered, setAnswered] = useState<string[]>([]);

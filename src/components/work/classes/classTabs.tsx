@@ -23,7 +23,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { SideNote, SummaryCard } from './SummaryCard';
 import { TaskCard } from './TaskCard';
 
-/** The screen keeps the page, so that it outlives a look at another tab. */
+/** The screen holds the page, so that it is still the same after a look at another tab. */
 interface PagedTab<T> {
   query: Load<T[]>;
   page: number;

@@ -131,7 +131,7 @@ export function FieldsCard({ record, editor }: CardProps) {
           <FieldInput
             field={field}
             value={editor.values[field.fieldKey]}
-            // What was typed while it is being written would be lost.
+            // Locked while the AI writes, since anything typed then would be lost.
             readOnly={!editable || editor.moving || editor.composing || polishing === field.fieldKey}
             onChange={(value) => editor.change({ [field.fieldKey]: value })}
           />

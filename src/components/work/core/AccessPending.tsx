@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { LoadError, Loading } from '@/components/ui';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 
-/** Until the rights are known, nothing is said about them, nor about what they open. */
+/** Shown until the rights are known. */
 export function AccessPending() {
   const [error, setError] = useState('');
   const reload = useAccessLoad(setError);

@@ -36,7 +36,7 @@ export function PortalPicker() {
 
   function choose(key: WorkspaceKey) {
     close();
-    // The switch holds for this run even when the device cannot remember it.
+    // If the device cannot store the switch, it still holds until the app is closed.
     if (key !== workspace) selectWorkspace(key).catch(() => {});
   }
 

@@ -9,7 +9,10 @@ import { AccessPending } from './AccessPending';
 
 const TitleContext = createContext('');
 
-/** Turns away who may not open the screen. Opened by its address it may be there before the rights are. */
+/**
+ * Shows the screen only to staff who may open it. A screen that is opened by its address may be there before the rights
+ * are.
+ */
 export function ScreenGate({ pathname, params, children }: PaneRoute & { children: ReactNode }) {
   const { title, opens, denial } = screenRight(pathname);
   const refused = useWorkStore((s) => s.access !== null && !opens(s.access, s, params));
@@ -21,12 +24,12 @@ export function ScreenGate({ pathname, params, children }: PaneRoute & { childre
 }
 
 interface AfterRightsProps {
-  /** Unless it is the route's. */
+  /** The route's title unless given. */
   title?: string;
   children: ReactNode;
 }
 
-/** For content that goes by the rights from its first moment, and takes them as known. */
+/** For content that needs the rights from the start. Shows it only once they are known. */
 export function AfterRights({ title, children }: AfterRightsProps) {
   const routeTitle = useContext(TitleContext);
   const known = useWorkStore(({ access }) => access !== null);
@@ -39,7 +42,7 @@ export function AfterRights({ title, children }: AfterRightsProps) {
   );
 }
 
-/** Such content, built anew in each work scope. */
+/** The same, and builds the content anew in each work scope. */
 export const RightsScope = ({ title, children }: AfterRightsProps) => (
   <AfterRights title={title}>
     <WorkflowScope>{children}</WorkflowScope>

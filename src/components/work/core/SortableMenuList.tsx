@@ -59,7 +59,7 @@ function SortableRow({ item, index, count, homeCount, drag, onDrag, onMove, onRe
   const offHome = index >= homeCount;
   const dragged = drag?.from === index;
 
-  // The row follows the finger without a drawing; the list is drawn again only for a new slot.
+  // The row follows the finger without a redraw. The list is redrawn only when the row reaches a new slot.
   const [offset] = useState(() => new Animated.Value(0));
   const slot = useRef(index);
 

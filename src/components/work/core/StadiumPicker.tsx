@@ -42,7 +42,7 @@ export function StadiumPicker() {
       request: () => selectStadium(id),
       onDone() {
         close();
-        // Only where the next start on another phone begins: the switch stands without it.
+        // This only remembers the store for the next start on another phone, so a failure does not matter.
         storeApi.setDefaultStadium(id).catch(ignore);
       },
       onError: '切换失败',

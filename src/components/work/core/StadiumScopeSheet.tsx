@@ -31,7 +31,7 @@ export function StadiumScopeSheet({ pending, catalog, onChange }: StadiumScopeSh
   const searching = typed.trim() !== '';
   const shown = filterOptions(candidates, typed);
 
-  /** Whatever changes the list checks all of it again. */
+  /** A change of the list selects all of its stores again. */
   const relist = (change: Partial<ScopeDraft>) => setChoice({ ...draft, ...change, ids: null });
 
   function report(scope: HqScope) {

@@ -10,7 +10,7 @@ const HOLD_SLOP = 10;
 interface DragListeners {
   onStart(): void;
   onMove(dy: number): void;
-  /** Released or taken away; only after a start. */
+  /** Called when the finger is lifted or the gesture is taken away, but only after a start. */
   onEnd(): void;
 }
 

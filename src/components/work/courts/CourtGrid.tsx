@@ -30,7 +30,7 @@ interface CourtGridProps {
   day: GridDay;
   isToday: boolean;
   box: { width: number; height: number };
-  /** How far it is scrolled. The screen holds it, since the grid goes while another day loads. */
+  /** How far the grid is scrolled. The screen holds it, since the grid is removed while another day loads. */
   offsetRef: RefObject<{ x: number; y: number }>;
   lights: SpaceLights;
   picked: PickedSlots;
@@ -43,7 +43,7 @@ export function CourtGrid({ day, isToday, box, offsetRef, lights, picked, onTap 
   const upAndDown = useRef<ScrollViewInstance>(null);
   const placedFor = useRef('');
 
-  // Their room is kept while they load, so that the hours below stay where they are.
+  // Keeps room for the lights while they load, so that the hours below do not move.
   const hasLights = lights.loading || day.columns.some(({ space }) => lights.bySpace.has(space.id));
   const headHeight = HEAD_ROW_H + (hasLights ? LIGHT_ROW_H : 0);
   const { geometry, fits, columnWidth } = gridLayout(day, box, headHeight);

@@ -95,9 +95,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 6,
   },
-  /** In low blocks a line is lower than its signs, whose heads and feet its box would cut off. */
+  /** In low blocks a line is lower than its characters, and would cut off their tops and bottoms. */
   line: { marginTop: -2, paddingTop: 2, textAlign: 'center' },
-  /** Under two lines a third would show. */
+  /** Only for a single line. Under two lines, this would show the top of a third. */
   single: { marginBottom: -1, paddingBottom: 1 },
   first: { fontWeight: font.weight.bold },
   frame: {

@@ -26,7 +26,7 @@ export function GridFooter({ shown, picked }: GridFooterProps) {
   const access = useWorkStore((s) => s.access);
   const portal = useWorkStore((s) => s.portal);
   const slots = [...useStore(picked.store).values()];
-  // The courts may arrive before the rights. The bar is there by then, so that the grid does not jump.
+  // The courts may arrive before the rights. The bar is shown all the same, so that the grid does not jump later.
   const { book, lock } = access ? spaceActions(access) : { book: true, lock: false };
   const { stadiumId, day: date } = shown;
   const hasAny = slots.length > 0;

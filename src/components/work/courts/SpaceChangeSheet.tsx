@@ -81,7 +81,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
       sending={saving}
       onClose={onClose}
       footer={
-        // The price stands by the button: a day's slots fill many screens.
+        // The price is shown beside the button, because a day's slots fill many screens.
         <View style={styles.body}>
           {!!plan.priceText && (
             <Text style={plan.isPriceBlocked ? textStyles.error : textStyles.detailMuted}>

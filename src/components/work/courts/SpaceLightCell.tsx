@@ -19,7 +19,7 @@ interface SpaceLightCellProps {
 
 /** A court's light, under its name on the grid. */
 export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellProps) {
-  // Its own, or the whole grid would be drawn again every second.
+  // Each light has a clock of its own, or the whole grid would be drawn again every second.
   const { now, wind } = useLightClock(isSwitchedOn(light));
   const action = useAction();
   const [pickingDelay, setPickingDelay] = useState(false);
@@ -116,7 +116,7 @@ function SpaceLightDelaySheet({
 
 const styles = StyleSheet.create({
   cell: { height: LIGHT_ROW_H, alignItems: 'center', justifyContent: 'flex-end' },
-  // They switch real lamps: each takes half the column and the whole row, under the time too.
+  // The buttons switch real lamps, so they are large: each takes half the column and the whole row, over the time too.
   buttons: { position: 'absolute', inset: 0, flexDirection: 'row' },
   button: {
     flex: 1,

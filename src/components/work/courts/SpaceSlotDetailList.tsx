@@ -7,7 +7,7 @@ import { selectionSpaceName, slotDetailRows, type SpaceSelection } from '@/lib/w
 import { formStyles } from './formStyles';
 import { SpaceFormLabel } from './SpaceFormLabel';
 
-/** A batch has many days, so it is shown without a date. */
+/** `dated` is false for a batch, which has many days. */
 export function SpaceSlotDetailList({ selection, dated }: { selection: SpaceSelection; dated: boolean }) {
   const { day, slots } = selection;
   return (

@@ -17,7 +17,7 @@ interface WithSelectionProps {
 
 export const backToGrid = () => goBackOr(GRID_HREF);
 
-/** Reads once what the grid has handed over for this address; without it, leads back there. */
+/** Reads the selection that the grid has handed over for this address, once. Without one, leads back to the grid. */
 export function WithSelection({ title, advice, children }: WithSelectionProps) {
   const { stadiumId, date } = useScreenParams();
   const [selection] = useState(() => getSpaceSelection({ stadiumId: routeId(stadiumId), day: date }));

@@ -4,7 +4,7 @@ import { colors, radius, spacing, textStyles } from '@/components/ui';
 
 export const formStyles = StyleSheet.create({
   field: { gap: 6 },
-  /** Rows in a card, and other content in one. */
+  /** `card` is for rows in a card, and `box` for other content in one. */
   card: { paddingHorizontal: spacing.lg },
   box: { gap: 6, padding: spacing.lg },
   row: {

@@ -16,7 +16,7 @@ const FREE_SLOT = {
 
 interface SpaceOrderSource {
   directId?: number | null;
-  /** A slot, for whichever order holds it. */
+  /** A slot, to find the order that holds it. */
   resourceId?: number | null;
   /** Called before another screen is opened. */
   onLeave?: () => void;
@@ -24,7 +24,7 @@ interface SpaceOrderSource {
 
 /** A booking's detail, for the grid's sheet and for its own screen. */
 export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrderSource) {
-  // Moved to another slot, it is still the booking that was opened.
+  // Kept when the booking is moved to another slot, so that the same booking stays open.
   const [foundId, setFoundId] = useStateOf(resourceId, 0);
   const slot = useWorkQuery(businessApi.resourceDetail, [resourceId ?? 0], {
     enabled: !directId && !!resourceId && !foundId,
@@ -36,7 +36,7 @@ export function useSpaceOrderDetail({ directId, resourceId, onLeave }: SpaceOrde
   const booking = useWorkQuery(businessApi.spaceOrder, [orderId], { enabled });
   const logs = useWorkQuery(businessApi.spaceOrderLogs, [orderId], { enabled });
 
-  // Without an order, the slot may name one by now.
+  // Without an order only the slot is loaded again, since it may have one by now.
   const shown = enabled ? [booking, logs] : [slot];
   const refresh = () => Promise.all(shown.map((load) => load.refresh()));
   const refreshing = shown.some((load) => load.refreshing);

@@ -5,7 +5,7 @@ import { isAttachedImage, type EvidenceFile } from '@/lib/work/finance/evidence'
 
 import { useFileLink } from './useFileLink';
 
-/** What an applicant attached, for whoever decides. */
+/** The applicant's attachments, for whoever decides. */
 export function ApplyAttachments({ items }: { items: readonly EvidenceFile[] }) {
   const link = useFileLink();
 

@@ -15,7 +15,7 @@ interface FileViewerProps {
   children?: ReactNode;
 }
 
-/** One file over the whole screen, for as long as its owner draws it. */
+/** Shows one file over the whole screen, while it is mounted. */
 export function FileViewer({ file, isImage, closeTitle, dark, onClose, children }: FileViewerProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { left, right } = useRailInsets();

@@ -78,7 +78,7 @@ export function FinanceRefundActions({ refund, stage, onDone }: FinanceRefundAct
           <KV k="原收款方式" v={refund.paymentTypeName || refund.paymentProvider} />
           {!!refund.handlingFee && <KV k="手续费" v={amountText(refund.handlingFee)} />}
         </View>
-        {/* What goes back to a card is no money: only these words tell it. */}
+        {/* A refund to a card pays out no money, so only this text mentions it. */}
         {!!refund.result && <Hint lines={0}>{refund.result}</Hint>}
         {payout === 'none' && (
           <Hint lines={0}>退款路径「无需实际退款」：不给会员打款，同意后只登记这笔退款已完成。</Hint>

@@ -31,7 +31,7 @@ const REJECTION = {
   destructive: true,
 };
 
-/** Confirms or rejects an offline payment. Its inputs live for as long as its owner draws it. */
+/** Confirms or rejects an offline payment. Its inputs are kept while it is mounted. */
 export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps) {
   const { id } = payment;
   const access = useWorkStore((s) => s.access);
@@ -53,7 +53,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
     }
   }
 
-  // The feedback stands with the buttons, where it is seen however far the form is scrolled.
+  // Errors are shown beside the buttons, where they are visible however far the form is scrolled.
   const footer = (
     <View style={styles.footer}>
       {feedback}
@@ -72,7 +72,7 @@ export function PaymentReview({ payment, onClose, onSaved }: PaymentReviewProps)
       maxHeightRatio={0.92}
       sending={sending}
       onClose={onClose}
-      // Who came too late reads so, though there is nothing left to decide.
+      // If a colleague was faster there is nothing left to decide, but the message about it is still shown.
       footer={enabled ? footer : error ? feedback : undefined}
     >
       <View style={styles.body}>

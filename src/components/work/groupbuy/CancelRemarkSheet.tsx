@@ -13,7 +13,7 @@ interface CancelRemarkSheetProps {
   onClose: () => void;
 }
 
-/** Asks why something is called off. Shown for as long as its owner draws it. */
+/** Asks why something is cancelled. Open while it is mounted. */
 export function CancelRemarkSheet({
   title,
   note,

@@ -32,7 +32,7 @@ const DASHBOARDS: Record<WorkspaceKey, LazyPart<DashboardProps>> = {
   coach: CoachHome,
 };
 
-// The home may be fetched ahead, or wait for the staff member's rights. Its dashboard comes meanwhile.
+// Loads the dashboard's code early, while the home is still being fetched or waits for the rights.
 function fetchDashboard({ workspace }: WorkState, before?: WorkState) {
   if (workspace && workspace !== before?.workspace) DASHBOARDS[workspace].preload().catch(() => {});
 }

@@ -17,7 +17,7 @@ export function GroupedQuickMenu({ workspace, access }: Pick<DashboardProps, 'wo
   const unread = data ?? 0;
   const tile = (item: WorkMenuItem) => ({ ...menuTile(item), badge: isSupport(item) ? unread : 0 });
 
-  // After the hooks: the compiler remembers nothing that is made before one and used behind it.
+  // Computed after the hooks: the compiler does not cache a value that is made before a hook and used after it.
   const groups = groupedMenu(workspace, access);
   if (groups.length === 0) return access && <NoFunctions />;
   return <MenuGroups groups={groups.map(({ title, items }) => ({ title, items: items.map(tile) }))} />;

@@ -49,7 +49,7 @@ export function WorkMeCard(props: ProfileProps) {
   );
 }
 
-/** Stands in for the card where figures need the room, and leads to it. */
+/** A short form of the card, for where the figures need the room. It opens the full card. */
 export function WorkMeStrip(props: ProfileProps) {
   const { profile } = props;
   const account = useWorkStore(selectActiveAccount);

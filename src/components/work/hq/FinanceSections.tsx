@@ -35,7 +35,7 @@ import { FeeTiles } from './FeeTiles';
 
 const MOST_DAYS = 14;
 const MOST_STORES = 8;
-/** Of a month's two cards. */
+/** The height of a month's two cards. */
 const CARDS_HEIGHT = 780;
 
 export function RangeSection({ report }: { report: Load<BusinessReport> }) {
@@ -174,6 +174,6 @@ const styles = StyleSheet.create({
   share: { marginBottom: spacing.xs },
   bar: { height: 6 },
   name: { flexShrink: 1, maxWidth: '100%' },
-  // Beside the row's own `flex`, a phone would take the basis for 0.
+  // On a phone, the row's own `flex` would otherwise make the basis 0.
   amount: { flex: 0, flexShrink: 0, flexBasis: 'auto', fontVariant: ['tabular-nums'] },
 });

@@ -1,6 +1,6 @@
 import { ErrorLine } from '@/components/ui';
 
-/** Reads that fail for one cause say it once. */
+/** Shows an error only once when several reads fail for the same reason. */
 export function ErrorLines({ errors }: { errors: readonly string[] }) {
   return [...new Set(errors)].map((error) => <ErrorLine key={error} text={error} />);
 }

@@ -4,7 +4,7 @@ import { Button } from '@/components/ui';
 
 import { sheetStyles } from './sheetStyles';
 
-/** Under a sheet whose choices take effect at once. */
+/** The footer of a sheet whose choices take effect at once. */
 export function FilterFooter({ onReset, onDone }: { onReset: () => void; onDone: () => void }) {
   return (
     <View style={sheetStyles.pair}>

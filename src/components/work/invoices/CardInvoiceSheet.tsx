@@ -43,7 +43,7 @@ interface CardInvoiceSheetProps {
   loading?: boolean;
   error?: string;
   canSuggest: boolean;
-  /** Ends the success message: where the issued invoice will show. */
+  /** The end of the success message: where the issued invoice will appear. */
   whereToCheck: string;
   onClose: () => void;
   /** Asks for `data` to be loaded again. */

@@ -104,7 +104,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
           onChange={(invoiceNo) => change({ invoiceNo })}
         />
         {!!(quotaWarning || draft.error) && (
-          // What a refusal says stands last, where a small screen would hide it.
+          // The text of a refusal comes last, where a small screen would hide it.
           <View onLayout={() => body.current?.scrollToEnd()} style={invoiceStyles.stack}>
             {!!quotaWarning && (
               <NoticeBox>

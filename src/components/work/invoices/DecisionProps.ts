@@ -3,6 +3,6 @@ import type { InvoiceRequest } from '@/lib/work/invoices/types';
 export interface DecisionProps {
   request: InvoiceRequest;
   onClose: () => void;
-  /** Follows a success: closes it and reads the request anew. */
+  /** Called after a success. It closes the form and loads the request again. */
   onDone: () => unknown;
 }

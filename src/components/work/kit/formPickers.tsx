@@ -35,7 +35,7 @@ interface OptionSheetProps<Value extends OptionKey> {
   visible: boolean;
   title: string;
   options: readonly PickerOption<Value>[];
-  /** A list in single choice too. */
+  /** A list even for a single choice. */
   selected: readonly Value[];
   multiple?: boolean;
   /** Shows the search box however few the options are. */

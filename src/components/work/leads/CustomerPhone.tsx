@@ -73,9 +73,9 @@ export function CustomerPhone({
 }
 
 const styles = StyleSheet.create({
-  // Its last button is wider than its sign, which ends flush with what stands above.
+  // The last button is wider than its icon. The margin lines the icon up with what is above.
   row: { flexDirection: 'row', alignItems: 'center', marginRight: -8 },
   number: { ...textStyles.detail, fontVariant: ['tabular-nums'] },
-  // Larger than its line, which stays as high as the others.
+  // The button is larger than its line. The margin keeps the line as high as the others.
   button: { width: 32, height: 32, marginVertical: -6 },
 });

@@ -24,11 +24,11 @@ import { formStyles } from './formStyles';
 
 interface EditSheetProps {
   lead: Customer;
-  /** What was edited. It lies over the lead, which may still be on its way back from the change before. */
+  /** Only the edited fields, since the lead itself may still be reloading after the change before. */
   pending: Pending<Partial<EditForm> | null>;
   lookups: CustomerLookups;
   action: Action;
-  /** The lead is in another channel from here on, even if the rest of the edit then fails. */
+  /** Called once the lead is in another channel, even if the rest of the edit then fails. */
   onCorrected: (channel: number) => void;
 }
 
@@ -40,7 +40,7 @@ export function EditSheet({
   onCorrected,
 }: EditSheetProps) {
   const access = useWorkStore((s) => s.access);
-  // What a correction carried along, kept until the edit behind it is saved too.
+  // Which records a correction has moved along. They are reported once the rest of the edit is saved too.
   const untold = useRef<ChannelCascade | null>(null);
   const edits = pending.choice;
   if (!edits) return null;

@@ -18,7 +18,7 @@ interface ManyOptionsFieldProps {
   /** Stands before an id that is not among the options. */
   unknownPrefix?: string;
   emptyText?: string;
-  /** Of the sheet, if not the label's. */
+  /** The title of the sheet, if it differs from the label. */
   title?: string;
   /** What is counted. */
   unit?: string;

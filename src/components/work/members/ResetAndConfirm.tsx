@@ -4,7 +4,7 @@ import { Button, spacing } from '@/components/ui';
 
 interface ResetAndConfirmProps {
   resetTitle: string;
-  /** Without it, confirming has the whole row. */
+  /** Without it, the confirm button takes the whole row. */
   onReset?: () => void;
   onConfirm: () => void;
   disabled?: boolean;

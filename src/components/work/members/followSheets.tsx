@@ -67,7 +67,7 @@ function FollowRow({ follow }: { follow: MemberFollow }) {
 
 interface FollowFormProps {
   memberId: number;
-  /** The follow-ups may have changed, also after a failure. */
+  /** Called after every attempt, since even a failed one may have changed the follow-ups. */
   onSent: () => unknown;
   onClose: () => void;
 }

@@ -19,7 +19,7 @@ interface EditorSheetProps {
   save?: { title: string; request: () => Promise<unknown> };
   maxHeightRatio?: number;
   onClose: () => void;
-  /** Stands last, and is scrolled to when it arrives. */
+  /** Shown last, and scrolled into view when it arrives. */
   history: ReactNode;
   children: ReactNode;
 }
@@ -36,7 +36,7 @@ export function EditorSheet({
   const { error, saving } = editor;
   const body = useRef<ScrollViewInstance>(null);
 
-  // The form is longer than the sheet, so its fault stands by the button, where it is seen.
+  // The form is longer than the sheet, so its error is shown beside the button, where it is visible.
   const footer = (
     <View style={styles.footer}>
       <ErrorLine text={error} />

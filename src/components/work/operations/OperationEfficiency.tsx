@@ -24,7 +24,7 @@ interface OperationEfficiencyProps extends SectionProps {
   enabled?: boolean;
 }
 
-/** On a home it stands back when its figures cannot be read. */
+/** Draws nothing when its figures cannot be read, so that a home still shows the rest. */
 function OperationEfficiency({ range, reloadKey, stadiumId, enabled = true }: OperationEfficiencyProps) {
   const { data, error } = useWorkQuery(storeApi.operationEfficiency, [{ ...daysQuery(range), stadiumId }], {
     reloadKey,

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { spacing, textStyles } from '@/components/ui';
 
-/** A word in place of figures or a list. */
+/** A short text in place of figures or a list. */
 export function QuietLine({ text }: { text: string }) {
   return <Text style={styles.text}>{text}</Text>;
 }

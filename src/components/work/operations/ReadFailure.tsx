@@ -7,7 +7,7 @@ interface ReadFailureProps {
   retry?: string;
 }
 
-/** Nothing while the read has not failed. */
+/** Draws nothing unless the read has failed. */
 export function ReadFailure({ query, retry = '重新加载' }: ReadFailureProps) {
   if (!query.error) return null;
   return (

@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 
 import { blockStyles } from '@/components/work/kit';
 
-/** How the last change went. It stands in a footer, where it is seen from anywhere in a long list or form. */
+/** The result of the last change, for a footer, where it is visible from anywhere in a long list or form. */
 export function MessageLine({ text }: { text: string }) {
   return (
     <Text aria-live="polite" style={blockStyles.muted}>

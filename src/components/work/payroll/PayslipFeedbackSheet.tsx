@@ -10,7 +10,7 @@ interface PayslipFeedbackSheetProps {
   visible: boolean;
   late: boolean;
   busy: boolean;
-  /** Answers whether it was taken. */
+  /** Answers whether it was accepted. */
   onSend(content: string): Promise<boolean>;
   onClose(): void;
 }

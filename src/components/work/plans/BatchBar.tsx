@@ -5,7 +5,7 @@ import { formatNumber } from '@/lib/format/number';
 import { SIGN } from '@/lib/work/plans/types';
 import type { RollCall } from '@/lib/work/plans/useRollCall';
 
-/** In the footer: above a long list it would scroll away while its user ticks. */
+/** Shown in the footer, because above a long list it would scroll away while somebody ticks rows. */
 export function BatchBar({ rollCall: { selection, busy, signSelected } }: { rollCall: RollCall }) {
   const count = selection?.length ?? 0;
   const button = { disabled: busy || count === 0, style: styles.button };

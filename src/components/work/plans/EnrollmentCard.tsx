@@ -23,7 +23,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { SignButton } from './SignButton';
 import { SmallButton } from './SmallButton';
 
-/** Plain values and lasting functions, so that a change to one enrollment leaves the other cards as they are. */
+/** Only plain values and stable functions, so that a change to one enrollment does not redraw the other cards. */
 interface EnrollmentCardProps {
   enrollment: PlanEnrollment;
   planUnits: number;
@@ -107,7 +107,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
           {note}
         </Text>
       ))}
-      {/* One deed ends the line of the charge; more of them take the next. */}
+      {/* A single action fits at the end of the line with the charge. Several get the next line. */}
       <View style={styles.wrap}>
         <Charge enrollment={enrollment} planUnits={planUnits} />
         <Deeds

@@ -28,7 +28,7 @@ interface PlanMenuProps {
   reloadAll: () => unknown;
 }
 
-/** What follows the menu waits until it has gone. */
+/** The next sheet waits until the menu has closed. */
 const CLOSING_MS = 250;
 
 /** The header's "more", and the sheets that it leads to. */

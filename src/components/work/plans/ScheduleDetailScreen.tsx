@@ -95,7 +95,7 @@ function PlanScreen({ id }: { id: number }) {
       </WorkScreen>
     );
   }
-  // It shows all at once: what came later would push another student's buttons under the finger.
+  // Waits until everything has loaded. Parts that arrive later would move another student's buttons under the finger.
   if (!plan || detail.log.loading || enrollments.loading) {
     return (
       <WorkScreen title={plan?.name || TITLE}>
@@ -112,7 +112,7 @@ function PlanScreen({ id }: { id: number }) {
     },
     rights.enroll && { title: '添加报名', onPress: () => setEnrolling(true) },
     rights.start && { title: '开始上课', ...status.button('start') },
-    // Who was not called is told from the list, which follows a roll call.
+    // The question before completing names those who were not called, so it waits for a roll call under way.
     rights.complete && {
       title: '完成课程',
       ...status.button('complete'),

@@ -11,7 +11,7 @@ interface ScheduleRemarkSheetProps {
   tip?: string;
   confirmText?: string;
   placeholder?: string;
-  /** Another change is on its way, before which this one would not be sent. */
+  /** Another change is under way, and this one cannot be sent before it has ended. */
   busy?: boolean;
   onClose: () => void;
   /** The caller hides the sheet once its action has succeeded, and reports its own failures. */

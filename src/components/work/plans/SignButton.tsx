@@ -7,7 +7,7 @@ interface SignButtonProps {
   /** One of `SIGN`. It gives the button its colour. */
   answer: number;
   label: string;
-  /** Left out where the answer is sent and then stands elsewhere. */
+  /** Left out where the chosen answer is shown elsewhere. */
   chosen?: boolean;
   busy: boolean;
   disabled?: boolean;
@@ -15,7 +15,10 @@ interface SignButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** An answer to the roll call, wherever a roll is called: framed in its own colour, and filled once it holds. */
+/**
+ * A button to answer the roll call, used wherever a roll is called: framed in its own colour, and filled once it is
+ * chosen.
+ */
 export function SignButton({ answer, label, chosen, busy, disabled, onPress, style }: SignButtonProps) {
   const tint = SIGN_STATUS[answer]?.tint ?? colors.ink;
   return (

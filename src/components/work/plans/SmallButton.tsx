@@ -15,13 +15,13 @@ interface SmallButtonProps {
   title: string;
   accessibilityLabel?: string;
   icon?: IconName;
-  /** Of its words and its frame; plain without one. */
+  /** The colour of its text and frame; plain without one. */
   tint?: string;
   disabled?: boolean;
   onPress: () => unknown;
 }
 
-/** Low enough for several to stand in one line of a card. */
+/** Low, so that several fit in one line of a card. */
 export function SmallButton({ title, accessibilityLabel, icon, tint, disabled, onPress }: SmallButtonProps) {
   const color = tint ?? colors.ink;
   return (

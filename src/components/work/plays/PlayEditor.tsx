@@ -220,6 +220,6 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
   day: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  // With a year, the date needs this much.
+  // The width that a date with its year needs.
   picker: { flexGrow: 1, flexBasis: 220 },
 });

@@ -18,9 +18,9 @@ interface ReportFrameProps {
   report: Load<unknown>;
   /** Built from `report.data`, also while there is none. */
   table: ReportTable;
-  /** Whose days or months are all to be listed. */
+  /** The range whose days or months are all listed. */
   range?: DaySpan;
-  /** In place of the kind's own. */
+  /** Replaces the metrics of the kind. */
   metrics?: readonly ReportMetric[];
   note?: string;
   right?: ReactNode;

@@ -10,6 +10,6 @@ export const tournamentStyles = StyleSheet.create({
   field: { gap: spacing.sm },
   list: { padding: spacing.md },
   listHeader: { gap: spacing.sm, marginBottom: 10 },
-  // Shows the default rules whole on a phone.
+  // High enough for all of the default rules on a phone.
   rules: { minHeight: 210 },
 });

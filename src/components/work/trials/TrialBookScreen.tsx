@@ -57,7 +57,9 @@ function Booking({
   const [picking, setPicking] = useState(false);
   const [uploading, setUploading] = useState(false);
 
-  /** The list that the lesson was picked from goes too: behind the page stands what asked for the booking. */
+  /**
+   * Also removes the list that the lesson was picked from, so that back leads to the screen that asked for the booking.
+   */
   function goOn(href: Href) {
     if (isPlanPicker(previous)) router.back();
     router.replace(href);

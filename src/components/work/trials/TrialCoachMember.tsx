@@ -15,7 +15,7 @@ interface TrialCoachMemberProps {
   disabled?: boolean;
 }
 
-/** A coach may not browse the members: the whole number finds one, or brings somebody new. */
+/** Coaches may not browse the members. They type a whole phone number, which finds a member or adds a new one. */
 export function TrialCoachMember({ scheduleId, value, onChange, disabled }: TrialCoachMemberProps) {
   const { phone, name, member } = value;
   const isComplete = !coachTrialPhoneError(phone);
@@ -31,7 +31,7 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
   );
 
   function type(typed: string) {
-    // The same number is not looked up again, so what is known of it stays.
+    // The same number is not looked up again, so what was found for it is kept.
     if (typed !== phone) onChange({ phone: typed, name });
   }
 

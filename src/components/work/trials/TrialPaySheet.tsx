@@ -14,7 +14,7 @@ interface TrialPaySheetProps {
   onPaid: () => void;
 }
 
-/** Shows the code for a trial's fee, for as long as its owner draws it. */
+/** Shows the code for a trial's fee, while it is mounted. */
 export function TrialPaySheet(props: TrialPaySheetProps) {
   return <OpenSheet key={props.trialId} {...props} />;
 }

@@ -7,7 +7,7 @@ import { formatCents } from '@/lib/work/kit/money';
 import type { Desk } from './useDesk';
 import type { Ways } from './useWays';
 
-/** What this one order takes: off the chosen card once that is known, else in money. */
+/** What this order costs: what the chosen card is charged once that is known, else the amount of money. */
 export const orderTotalText = ({ order }: Desk, { quote }: Ways) =>
   cardQuoteText(quote.data) || formatCents(order.cashAmount);
 

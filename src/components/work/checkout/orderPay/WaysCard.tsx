@@ -21,7 +21,7 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
   const { types, cards, union, way, choose, entry } = ways;
   const channels = union.data ?? [];
   const seller = types.data?.seller;
-  // Until the union channels are known, the online types would come and go.
+  // Also waits for the union channels, or the online types would appear and disappear.
   const loading = types.loading || cards.loading || union.loading;
   const hasNone = types.data?.paymentTypes.length === 0 && channels.length === 0 && !cards.data?.length;
 

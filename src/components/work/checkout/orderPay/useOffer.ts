@@ -19,7 +19,7 @@ export type Offer = ReturnType<typeof useOffer>;
 export function useOffer({ kind, order, may, enabled, run, reload }: Desk) {
   const coupons = useWorkQuery(loadCoupons, [kind, order.id], { enabled });
 
-  // The rights may arrive after the order, and decide the mode.
+  // The mode depends on the rights, which may arrive after the order.
   const key = `${offerKey(order)} ${may.discount}`;
   const [edited, setEdited] = useState<{ key: string; draft: OfferDraft } | null>(null);
   if (edited && edited.key !== key) setEdited(null);

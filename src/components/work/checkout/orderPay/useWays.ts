@@ -30,7 +30,7 @@ export function useWays(desk: Desk, offer: Offer, params: WayParams) {
   const entry = usePaymentEntry();
 
   const types = useWorkQuery(() => loadPaymentTypes(kind, order), [kind, id, order.stadiumId], {
-    // An open sheet outlives the payment, so that it is the one to report it.
+    // Kept after the payment too, so that the open sheet can report it.
     enabled: enabled || (may.collect && order.status === ORDER.paid),
   });
   const cards = useWorkQuery(() => loadCards(kind, view, params.playTypeId), [kind, id, params.playTypeId], {

@@ -9,9 +9,9 @@ import { memberLabel } from '@/lib/work/members/memberSearch';
 
 interface BuyerRowProps {
   buyer: Buyer;
-  /** The number that the address names. */
+  /** The phone number in the screen's address. */
   phone?: string;
-  /** Of the card being sold: the row then says how the member stands in it. */
+  /** The category of the card being sold. The row shows the member's status in it. */
   category: number | null;
   disabled: boolean;
 }

@@ -109,7 +109,7 @@ function Items({ choice }: { choice: CardChoice }) {
   );
 }
 
-/** `none` stands in place of the choices. */
+/** `none` is shown in place of the choices. */
 function Level({ label, none, children }: { label: string; none?: string | false; children: ReactNode }) {
   return (
     <View role="group" aria-label={label} style={styles.level}>

@@ -6,7 +6,7 @@ import { colors, Icon, radius, spacing, textStyles } from '@/components/ui';
 interface OptionCardProps {
   name: string;
   line: string;
-  /** Stands before the mark. */
+  /** Shown before the mark. */
   aside?: ReactNode;
   chosen: boolean;
   onPress: () => void;

@@ -13,7 +13,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import type { CardCheckout } from './useCardCheckout';
 
-/** Where the card stands now that it is paid, and its invoices. */
+/** The state of a card that was paid for, and its invoices. */
 export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout: CardCheckout }) {
   const { invoices, cardId } = checkout;
   const nav = usePaneNav();

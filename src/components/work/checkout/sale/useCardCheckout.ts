@@ -73,7 +73,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
   const paySheet = usePaySheet({
     orderId: order?.id ?? 0,
     amount: order?.cashAmount ?? 0,
-    // An open sheet outlives the payment, so that it is the one to report it.
+    // Kept after the payment too, so that the open sheet can report it.
     type: state.pending || state.paid ? way : undefined,
     remark: entry.remark,
     isPaid: async () => (await cardOrderStatus(cardId)) === ORDER.paid,
@@ -82,7 +82,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
     onContractsRequired: askForSignatures,
   });
 
-  // The code of a way that staff chose shows by itself, once, as soon as the contracts are signed.
+  // Opens the payment code by itself, once for each way that staff choose, as soon as the contracts are signed.
   const wantsCode = state.online && state.mayCollect && !unsigned.refreshing && isShown && !action.busy;
   if (wantsCode && chosenWayId !== null && chosenWayId !== offeredWayId) {
     setOfferedWayId(chosenWayId);
@@ -109,7 +109,7 @@ export function useCardCheckout(cardId: number, presetWayId: number | null, pres
       request: () => salesApi.confirmCash(order.id, receipt),
       announces: CARD_ORDER_CHANGED,
       async onMade() {
-        // Where no money came, finance may have nothing to look for.
+        // If no money had to come in, there may be nothing for finance to confirm.
         const { title, message } = order.cashAmount === 0 && (await isInForce()) ? IN_FORCE : AWAITING;
         void showAlert(title, message, [toCard]);
       },

@@ -16,13 +16,13 @@ export const CARD_ORDER_CHANGED = [cardsChanged, membersChanged, deskOrdersChang
 
 export const cardOrderStatus = async (cardId: number) => (await salesApi.cardDetail(cardId)).order?.status;
 
-/** The payment code that may be on show: it asks for the sum of before. */
+/** The payment code that may be open. It still asks for the old amount. */
 interface ShownCode {
   close: () => void;
   offerAgain: () => void;
 }
 
-/** What changes the unpaid order of a card rather than collecting it: a discount, and calling it off. */
+/** The changes to the unpaid order of a card, apart from collecting it: a discount, and cancelling it. */
 export function useCardOrderChanges(cardId: number, state: CardOrder, action: Action, code: ShownCode) {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);

@@ -26,7 +26,7 @@ interface DocumentActionsProps extends SectionProps {
   onOpenSheet: (sheet: FlowSheetName) => void;
 }
 
-/** One opinion, and every act that goes out with it. */
+/** A text field for an opinion, and all the actions that it is sent with. */
 export function DocumentActions({ document, action, flags, onOpenSheet }: DocumentActionsProps) {
   const [opinion, setOpinion] = useState(NO_NOTE);
   const [payout, setPayout] = useState<PayoutDraft>(() => ({ paidAt: localInput(), bankReference: '' }));

@@ -63,7 +63,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
       title={document.title}
       maxHeightRatio={0.94}
       bodyRef={body}
-      // The dialog is several screens long: in the footer, an outcome is seen wherever its button stands.
+      // Shown in the footer, since the dialog is several screens long and the pressed button may be anywhere in it.
       footer={action.feedback}
       sending={action.sending}
       onClose={onClose}
@@ -86,7 +86,7 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
   );
 }
 
-/** Brings itself into sight, since the chip that was pressed may stand far from it. */
+/** Scrolls itself into view, since the chip that was pressed may be far away. */
 function OpenedFile({ file, scrollTo }: { file: EvidenceFile; scrollTo: (y: number) => void }) {
   const view = useRef<ViewInstance>(null);
   const reveal = useLatest(() => view.current?.measure((_x, y) => scrollTo(Math.max(0, y - ROOM_ABOVE))));

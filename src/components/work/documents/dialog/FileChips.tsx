@@ -41,7 +41,7 @@ function FileChip({
 }: FileOpener & { file: ShownFile; fileRef: string }) {
   const { name, size } = file;
   const isImage = financeFileIsImage(name);
-  // A thumbnail that fails stays a word; pressing it reads the file again, and says why.
+  // Without a thumbnail the file is shown as a word. Pressing it loads the file again, and shows the error.
   const { data: uri } = useLoad(() => documentsApi.documentFile(documentId, fileRef), [documentId, fileRef], {
     enabled: isImage,
     reloadOnFocus: false,

@@ -11,7 +11,7 @@ import { documentStyles } from '../documentStyles';
 
 export interface FlowChangeProps {
   document: FinanceDocument;
-  /** The dialog's own, which goes on telling the outcome once the sheet is closed. */
+  /** The dialog's action, which still shows the outcome after the sheet is closed. */
   action: WorkflowAction;
   onClose: () => void;
 }

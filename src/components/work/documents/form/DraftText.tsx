@@ -7,7 +7,7 @@ import type { DraftStore } from '@/lib/work/documents/draftStore';
 
 import { useDraft, useDraftStore } from './useDraft';
 
-/** Where a control's value stands in the draft, and how an edit gets there. */
+/** How a control reads its value from the draft, and writes an edit into it. */
 export interface Binding {
   read: (draft: FinanceDraft) => string | undefined;
   write: (store: DraftStore, value: string) => void;
@@ -21,7 +21,7 @@ export function DraftText({ read, write, ...input }: DraftTextProps) {
   return <TextField {...input} value={value ?? ''} onChangeText={(text) => write(store, text)} />;
 }
 
-/** Stands apart, where rows that follow each other read as one list. */
+/** Adds room above and below. Without it, fields that follow each other look like one list. */
 export function FormBlock({ children }: { children: ReactNode }) {
   return <View style={styles.block}>{children}</View>;
 }

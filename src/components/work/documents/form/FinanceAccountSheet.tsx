@@ -43,7 +43,7 @@ function OpenSheet({ initial, onClose, onSave }: Omit<FinanceAccountSheetProps, 
     onClose();
   }
 
-  // The error stands by the buttons, where it shows however far the fields are scrolled.
+  // The error is shown beside the buttons, where it is visible however far the fields are scrolled.
   const footer = (
     <View style={styles.column}>
       <HrFeedback error={tried ? error : ''} />
@@ -78,7 +78,7 @@ function OpenSheet({ initial, onClose, onSave }: Omit<FinanceAccountSheetProps, 
           value={account.name}
           onChangeText={(name) => change({ name })}
         />
-        {/* Cut after the blanks are gone, or a pasted number in groups of four would lose its end. */}
+        {/* Shortened only after the blanks are removed, or a pasted number in groups of four would lose its end. */}
         <TextField
           label="卡号 *"
           placeholder="请输入收款人银行卡号"

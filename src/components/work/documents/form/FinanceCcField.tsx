@@ -8,7 +8,7 @@ import { useDraft, useDraftStore } from './useDraft';
 
 interface FinanceCcFieldProps {
   approvers: readonly NamedOption[];
-  /** Those whom the flow copies anyway. They cannot be taken off. */
+  /** The people who get a copy by the configured flow, and cannot be removed. */
   presetCc?: readonly NamedOption[];
 }
 

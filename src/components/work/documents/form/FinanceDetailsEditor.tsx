@@ -79,7 +79,7 @@ function Choice({ field, binding }: { field: FieldProps; binding: ChoiceBinding 
   const choice = {
     value,
     options: choices({ kind, scope, options }),
-    // A choice takes along what hangs on it, so one that stands is not made again.
+    // Writing a choice also resets the fields that depend on it, so the same choice is not written again.
     onChange: (picked: string) => picked !== value && write(store, picked),
   };
 

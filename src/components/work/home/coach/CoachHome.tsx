@@ -9,7 +9,7 @@ import { CoachInvitations } from './CoachInvitations';
 import { CoachTimetable } from './CoachTimetable';
 import { CoachWork } from './CoachWork';
 
-/** On a day with a lesson or two to fill. */
+/** The height on a day with one or two lessons to fill. */
 const INVITATIONS_HEIGHT = 560;
 
 export function CoachHome({ access, reloadKey, view }: DashboardProps) {

@@ -23,7 +23,7 @@ import { BusinessLineCard } from './BusinessLineCard';
 
 const BASIS = { dateBasis: 'beijing', includeConsume: '0' } as const;
 
-/** Of the card with all its lines. */
+/** The height of the card with all its lines. */
 const CARD_HEIGHT = 560;
 
 interface BusinessOverviewProps {

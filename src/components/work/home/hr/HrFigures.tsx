@@ -21,7 +21,7 @@ export function CasesPanel({ reloadKey }: { reloadKey: number }) {
   );
 }
 
-/** Without `counted` it is only the way to the list. */
+/** Without `counted` it is only a link to the list. */
 export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted: boolean }) {
   const today = useWorkQuery(workbenchApi.hrToday, [], { reloadKey, enabled: counted, cached: true });
   return (

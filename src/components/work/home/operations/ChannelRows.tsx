@@ -13,7 +13,7 @@ import { AmountRow } from './AmountRow';
 
 interface ChannelRowsProps {
   performance: ChannelPerformance;
-  /** Also the channels that have nothing to show. */
+  /** Whether channels without figures are shown too. */
   showsAll: boolean;
   onShowAll: (showsAll: boolean) => void;
   onOpen: (row: ChannelPerformanceRow) => void;

@@ -24,7 +24,7 @@ import { GroupedQuickMenu } from '../GroupedQuickMenu';
 import { ChannelRows } from './ChannelRows';
 import { ChannelCardsSheet, OperationsMetricSheet } from './DrillSheets';
 
-/** Of two lines of tiles and what they count. */
+/** The height of two lines of tiles with their figures. */
 const TILES_HEIGHT = 220;
 
 const RANGES = [

@@ -19,7 +19,7 @@ export function AcademicSalesSummary({ access, reloadKey }: Pick<DashboardProps,
   });
 
   const own = data?.find(({ advisorId }) => advisorId === staffId);
-  // Who has no row in the reply has sold nothing.
+  // Staff without a row in the reply have sold nothing.
   const known = (cents?: number | null) => (data && !error ? (cents ?? 0) : null);
 
   return (

@@ -31,7 +31,7 @@ export function MonthTargets({ stadiumId, today, reloadKey }: StoreDay) {
 
   const { data: board, error } = useWorkQuery(readTargets, [month, stadiumId], { reloadKey, cached: true });
   const store = board?.stores.find((one) => one.stadiumId === stadiumId);
-  // A store mostly has targets again: their room is kept, or all below would drop away from under a finger.
+  // A store that had targets mostly has them again. Their room is kept while they load, or everything below would jump.
   if (!board && had && !error) return <View style={[styles.card, styles.awaited]} />;
   if (!board || !store?.hasTarget) return null;
 

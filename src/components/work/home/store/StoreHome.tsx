@@ -51,7 +51,7 @@ export function StoreHome(props: DashboardProps) {
 function Figures({ workspace, access, reloadKey, stadiumId }: DashboardProps & { stadiumId: number }) {
   const day = { stadiumId, today: ymd(useToday()), reloadKey };
   const isManager = workspace === 'manager';
-  // Who was not given the lessons would only find refusals here.
+  // Staff without the right to see lessons would only get refusals here.
   const seesLessons = !access || visibleMenu(workspace, access).some(({ key }) => key === 'schedules');
   return (
     <>

@@ -12,7 +12,7 @@ import { roleLabel } from '@/lib/workSession/workspaces';
 
 interface StaffCardProps {
   staff: StaffDirectoryEntry;
-  /** Each brings its button. */
+  /** The card has a button for each of these that is given. */
   onConfigure?: () => void;
   onMatchRole?: () => void;
 }

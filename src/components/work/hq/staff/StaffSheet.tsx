@@ -12,7 +12,9 @@ interface StaffSheetProps {
   children: ReactNode;
 }
 
-/** The frame of the account and the permission sheet. It stays while a save runs, whose answer is still to be shown. */
+/**
+ * The frame of the account and the permission sheet. It stays open while a save runs, so that its answer can be shown.
+ */
 export function StaffSheet({ title, saving, disabled, onSave, onClose, children }: StaffSheetProps) {
   return (
     <Sheet

@@ -33,7 +33,7 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
   const save = () =>
     handling.run(
       () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
-      // What was filed once, with its cost, is not filed again with the next note.
+      // Emptied after a success, so that the same details and cost are not filed again with the next note.
       () => setDraft(newFollowUp()),
     );
 

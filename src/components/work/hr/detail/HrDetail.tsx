@@ -59,7 +59,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
       }),
   };
 
-  // What was done stands first and an error last, often out of sight of the button that was pressed.
+  // A success is shown at the top and an error at the bottom, both often out of sight of the pressed button.
   useEffect(() => {
     if (action.error) body.current?.scrollToEnd();
     if (action.message) body.current?.scrollTo({ y: 0 });

@@ -16,7 +16,7 @@ interface DateButtonProps {
   accessibilityLabel: string;
   onPress: () => void;
   label?: string;
-  /** The text stands in for days that are not chosen. */
+  /** Whether the text is only a placeholder, since no days are chosen. */
   muted?: boolean;
   tag?: string;
   chevron?: boolean;

@@ -74,7 +74,7 @@ export function DayRangeFilter({
       <RangeSheet
         pending={pending}
         title="选择日期"
-        // The sheet closes first, and then the list behind it is rebuilt.
+        // The sheet closes before the list behind it is rebuilt.
         onPick={({ start, end }) =>
           startTransition(() => onChange(start === end ? dayRange(start) : customRange(start, end)))
         }

@@ -20,7 +20,7 @@ interface PeriodPickerProps extends PeriodRules {
   draft: PeriodDraft;
   onChange: (draft: PeriodDraft) => void;
   maxDate?: string;
-  /** A clock unfolds at the very end, on a phone below the edge of the sheet. */
+  /** Called when a clock unfolds at the end of the sheet, which on a phone is out of sight. */
   onClockShown: () => void;
 }
 
@@ -32,7 +32,7 @@ const ENDS = [
 /** The body of `RangeField`'s sheet. */
 export function PeriodPicker({ draft, onChange, time, openEnded, maxDate, onClockShown }: PeriodPickerProps) {
   const [clock, setClock] = useState<PeriodEnd | null>(null);
-  // A new calendar opens on the shortcut's month, with no tap waiting for its second.
+  // A new key gives a new calendar. It opens on the shortcut's month, and does not wait for the second day of a range.
   const [calendarKey, setCalendarKey] = useState(0);
 
   return (

@@ -5,7 +5,7 @@ interface OptionSheetProps<Key extends OptionKey> {
   visible: boolean;
   title: string;
   options: readonly NamedOption<Key>[];
-  /** A list in single choice too. */
+  /** A list even for a single choice. */
   value: readonly Key[];
   onChange: (ids: Key[]) => void;
   onClose: () => void;

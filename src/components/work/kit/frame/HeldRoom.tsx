@@ -12,7 +12,7 @@ interface HeldRoomProps {
   children: ReactNode;
 }
 
-/** Holds the place of what is being loaded: what stands below would jump away from under a finger. */
+/** Keeps the room of what is being loaded, so that nothing below it jumps. */
 export function HeldRoom({ loading, atFirst, text, children }: HeldRoomProps) {
   const [height, setHeight] = useState(atFirst);
   return (

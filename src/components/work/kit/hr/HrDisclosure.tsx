@@ -13,7 +13,7 @@ interface HrDisclosureProps {
   children: ReactNode;
 }
 
-/** Whether a card stands around what is drawn: another one inside would cast a shadow on it. */
+/** Whether the content is inside a card already, where another card would cast a shadow. */
 export const InCard = createContext(false);
 
 export function HrDisclosure({ title, subtitle, initialOpen = false, children }: HrDisclosureProps) {

@@ -30,6 +30,6 @@ export function EndlessList<T>(list: WorkListProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  // A footer that changed its height would reach the end anew, and ask for a failing page without pause.
+  // The height is fixed. A change would count as reaching the end again, and request a failing page over and over.
   footer: { height: 32, alignItems: 'center', justifyContent: 'center' },
 });

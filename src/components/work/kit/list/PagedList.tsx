@@ -35,7 +35,7 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
         setTarget(null);
       },
       onFailed() {
-        // The failure is told above the buttons, which stay where they were.
+        // The error is shown above the buttons, which stay where they were.
         if (target !== null && !pinned) {
           requestAnimationFrame(() => rows.current?.scrollToEnd({ animated: false }));
         }

@@ -11,7 +11,10 @@ export interface WorkListProps<T> extends Pick<ReloadOptions, 'reloadOn' | 'relo
   fetcher: (page: number) => Promise<WorkListPage<T>>;
   renderItem: (item: T) => ReactNode;
   keyExtractor: (item: T) => string;
-  /** What the fetcher asks by. Other values start the list anew, as another business or store does by itself. */
+  /**
+   * The values that the fetcher's request depends on. When they change the list starts anew, as it does for another
+   * business or store.
+   */
   filters?: LoadKey;
   /** A new value drops the rows and reloads. A paged list stays on its page. */
   reloadKey?: unknown;

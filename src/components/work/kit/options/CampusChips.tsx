@@ -31,7 +31,7 @@ const NO_STORE = '暂无可用门店，请联系管理员配置';
 const NO_SALES_STORE =
   '你的销售岗位还没有分配负责门店，所以这里是空的。请企业管理员在电脑端「员工与权限」里给你的销售岗位添加门店，保存后重新进入即可。';
 
-/** A line of the chip holds ten characters; left to itself, a longer name breaks in the middle of its branch. */
+/** A line of the chip holds ten characters. A longer name is broken before its branch, not in the middle of it. */
 const branchBelow = (name: string) =>
   name.length > 10 ? name.replace(/^(.{1,10})(（.{1,8}）)$/, '$1\n$2') : name;
 

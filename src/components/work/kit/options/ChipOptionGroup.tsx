@@ -23,7 +23,7 @@ interface ChipOptionGroupProps<Key extends OptionKey> {
   onPress: (id: Key) => void;
   multiple?: boolean;
   kind?: OptionKind;
-  /** Not drawn: its words decide about the search box. */
+  /** Not shown. Its wording only decides whether there is a search box. */
   title?: string;
   /** A first chip of the caller's own, such as "全部门店". */
   before?: ReactNode;

@@ -8,7 +8,7 @@ import { MemberOptionSheet } from './MemberOptionSheet';
 interface OneOptionFieldProps {
   label: string;
   placeholder: string;
-  /** Of the sheet, if not the label's. */
+  /** The title of the sheet, if it differs from the label. */
   title?: string;
   list: { options: readonly LabeledOption<number>[]; loading?: boolean; error?: string };
   value: number | null | undefined;

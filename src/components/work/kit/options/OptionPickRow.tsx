@@ -7,7 +7,7 @@ import { MemberOptionSheet } from './MemberOptionSheet';
 
 interface OptionPickRowProps<Value extends OptionKey> {
   label: string;
-  /** Of the sheet; the label unless given. */
+  /** The title of the sheet, if it differs from the label. */
   title?: string;
   value: Value | null | undefined;
   options: readonly LabeledOption<Value>[];

@@ -9,7 +9,7 @@ export interface StatTileProps {
   label: string;
   value?: number | string | null;
   unit?: string;
-  /** Gives way to the change line. */
+  /** Not shown when there is a change line. */
   hint?: string;
   tint?: string;
   onPress?: () => void;

@@ -10,13 +10,13 @@ import { HrFeedback } from '../hr/HrFeedback';
 import { blockStyles } from '../hr/blockStyles';
 
 export interface WorkflowAction {
-  /** Holds from the start of a run until its reload has ended. */
+  /** True from the start of a run until its reload has ended. */
   busy: boolean;
-  /** Ends with the answer: what closes during the reload loses nothing. */
+  /** True until the answer arrives. A sheet may close after that, even while the reload runs. */
   sending: boolean;
   error: string;
   message: string;
-  /** In place of the saved note too. */
+  /** Also replaces the saved note. */
   setError(error: string): void;
   /**
    * Never fails, and does nothing while another run is under way. `after` follows a success, unless the form was left
@@ -35,8 +35,8 @@ interface WorkflowTexts {
 }
 
 /**
- * One change at a time, reported inside the form unless its outcome is unknown, and followed by `reload`. What it
- * reports is about `about`, such as the month or the record shown and what is typed: it goes once that is another.
+ * One change at a time, reported inside the form unless its outcome is unknown, and followed by `reload`. Its messages
+ * belong to `about`, such as the month or the record shown and what is typed, and disappear when that changes.
  */
 export function useWorkflowAction(
   about: LoadKey,
@@ -74,7 +74,7 @@ export function useWorkflowAction(
         try {
           await reload();
         } catch (failure) {
-          // After a failure, that one stays on the screen.
+          // After a failed change, its own error stays on the screen.
           if (isMade) error.say(errorText(failure, fallback));
         }
       },

@@ -61,7 +61,7 @@ function ClassLesson({ classId, date }: { classId: number; date?: string }) {
   return <PlanEditor title={TITLES.full} fixed={load.data} first={draftOfClass(load.data, today(), date)} />;
 }
 
-/** There is nothing to type into before the record is there, so its arrival overwrites nothing. */
+/** Shown until the record has loaded. Without fields, nothing can be typed that the record would overwrite. */
 function Pending({ title, load }: { title: string; load: Pick<Load<unknown>, 'error' | 'reload'> }) {
   return (
     <WorkScreen title={title} footer={<Button fullWidth disabled title="确定" />}>
