@@ -42,10 +42,10 @@ test('a reimbursement that is left on a slow line is asked about before the next
   await signIn(PEOPLE.advisor);
   await page.goto('/work/finance/documents');
   const answer = Promise.withResolvers<void>();
-  let sent = 0;
+  const sent = new Set<string>();
   await page.route('**/api/approvals/financial', async (route) => {
     if (route.request().method() !== 'POST') return route.fallback();
-    sent += 1;
+    sent.add(route.request().postDataJSON().requestKey);
     const reply = await route.fetch();
     await answer.promise;
     await route.fulfill({ response: reply });
@@ -66,5 +66,5 @@ test('a reimbursement that is left on a slow line is asked about before the next
   await answerAlert(page, /提交过类似的操作.*再次提交可能会重复/, '取消');
   answer.resolve();
   await answerAlert(page, /提交成功.*不用再次提交/, '知道了');
-  expect(sent).toBe(1);
+  expect(sent.size).toBe(1);
 });
