@@ -20,10 +20,10 @@ import { startUp } from '@/lib/startup/startUp';
 
 export { CrashScreen as ErrorBoundary };
 
-// A screen that crashes leaves the tabs and the screens beneath it standing.
+// If a screen crashes, the tabs and the screens below it stay.
 export const unstable_settings = { screenErrorBoundary: CrashScreen };
 
-// A browser reports its frame only after the first drawing: a wide list would be built twice, narrow first.
+// A browser reports its frame only after the first drawing, so a wide list would be built twice.
 const { width, height } = Dimensions.get('window');
 const firstMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width, height },
@@ -37,7 +37,7 @@ function RootLayout() {
   useNotificationObserver();
   useWechatLaunchObserver();
   useEffect(() => {
-    // Before the first screen stands, an error has to end the start: that is how a faulty update is taken back.
+    // Errors before the first screen must end the app, because that is how a faulty update is taken back.
     outliveErrors();
     void startUp().then(markInteractive);
   }, []);

@@ -31,7 +31,7 @@ function AthleteScreen() {
   const card = record?.card;
   const isPublic = record?.profile?.isPublic ?? false;
 
-  // Edits stand apart from the record, so that no other save can carry off those that were cancelled.
+  // Edits are kept apart from the record, so that another save cannot include edits that were cancelled.
   const [editing, setEditing] = useState(false);
   const [edits, setEdits] = useState<Partial<AthleteForm>>({});
   const draft = record && (editing || !record.profile) ? { ...formOf(record), ...edits } : null;

@@ -40,7 +40,7 @@ function BookingsScreen() {
   const itemsOf = (kind: KindFilter) => items.filter((item) => kind === 'all' || item.kind === kind);
   const shown = itemsOf(filter);
   const failedKinds = mode === 'history' ? (history.error ? BOOKING_KINDS : []) : upcoming.failedKinds;
-  // Nothing listed means none only when every source of that kind has answered.
+  // An empty list means "none" only when every source of that kind has answered.
   const isUnknown = (kind: KindFilter) =>
     itemsOf(kind).length === 0 && failedKinds.some((failed) => kind === 'all' || failed === kind);
 

@@ -27,7 +27,7 @@ const DELETE_QUESTION = {
 
 function ChatScreen() {
   const target = targetOfParams(useScreenParams());
-  // Nothing of one conversation, such as a quote or a late reply, is carried into the next.
+  // A new key for each conversation, so that nothing such as a quote or a late reply is carried over.
   return <Chat key={targetKey(target)} target={target} />;
 }
 
@@ -43,7 +43,7 @@ function Chat({ target }: { target: ChatTarget }) {
   const [panelOpen, setPanelOpen] = useState(false);
   const peerId = target.role === 'member' ? (target.peerMemberId ?? 0) : 0;
 
-  /** What is no longer there is not quoted either. */
+  /** A quote of the withdrawn message is dropped too. */
   const withdraw = (message: ChatMessage) =>
     setQuoted((current) => (current?.id === message.id ? null : current));
 

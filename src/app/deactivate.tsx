@@ -29,7 +29,7 @@ async function closeAccount() {
     await deactivateAccount();
   } catch (error) {
     if (isRefusal(error)) throw error;
-    // Perhaps only the reply was lost: the session of a closed account is over.
+    // Perhaps only the reply was lost. If so, the account is closed, and this request finds the session ended.
     await fetchUser();
     if (isLoggedIn()) throw error;
   }

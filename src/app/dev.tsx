@@ -18,7 +18,7 @@ import {
   WX_MINIPROGRAM_USERNAME,
 } from '@/lib/wechat/availability';
 
-/** Time to choose where the card goes, before the outcome is read. */
+/** The time to choose where the card goes, before the outcome is read. */
 const SHARE_CHOICE_MS = 2500;
 
 export default function DevScreen() {

@@ -11,7 +11,7 @@ import { CATEGORY_LOOKS } from '@/lib/notifications/labels';
 import { categoryOf, notificationHref } from '@/lib/notifications/rules';
 import type { MemberNotification } from '@/lib/notifications/types';
 
-// A mark that did not arrive is not worth a message: the notice is unread again at the next visit.
+// If a mark gets lost, the notice is simply unread again at the next visit, so no message is shown.
 const ignore = () => {};
 
 function NotificationsScreen() {

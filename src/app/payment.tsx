@@ -30,9 +30,9 @@ export default function PaymentScreen() {
 
 function Payment({ orderId }: { orderId: number }) {
   const [chosenMethod, setMethod] = useState<PayMethod>();
-  // Kept apart from the load: no answer that was under way while the member paid may take it back.
+  // Kept apart from the load, so that a reply that was under way during the payment cannot undo it.
   const [paidHere, setPaidHere] = useState(false);
-  // Who comes back from WeChat by the task switcher has paid, perhaps, though WeChat never says so.
+  // Members who come back from WeChat by the task switcher may have paid, though WeChat never tells the app.
   const load = useLoad(() => loadCheckout(orderId), [orderId], {
     reloadOnForeground: true,
     reloadOn: ordersChanged,

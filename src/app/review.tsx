@@ -23,7 +23,7 @@ import { getStadiumDetail } from '@/lib/venue/api';
 
 export default function ReviewScreen() {
   const { id } = useScreenParams();
-  // The home tab hands a review over whole.
+  // The home tab hands the whole review over.
   const review = takeHandoff(`review:${id}`) as ReviewHandoff | undefined;
   if (review) return <Review key={id} review={review} />;
   return (

@@ -65,7 +65,7 @@ function SearchScreen() {
     enabled,
   });
 
-  /** What is not under this tab may well be under the other. */
+  /** What is not found under this tab may be found under the other. */
   const nothingFound = (what: string, found: string, other: typeof tab, count = 0) => ({
     icon: 'sad-outline' as const,
     title: `没有找到相关${what}`,

@@ -33,7 +33,7 @@ const SCORING =
 export default function SportRankScreen() {
   const [periodType, setPeriodType] = useState<SportRankPeriod>('month');
   const userId = useAuthStore((state) => state.user?.userId);
-  // The header and the pinned row keep to the last board while the next one loads.
+  // The header and the pinned row show the last board while the next one loads.
   const [held, setHeld] = useState<SportRankBoard>();
   const load = useLoad(() => getSportRank(periodType), [periodType, userId], {
     onLoaded: setHeld,

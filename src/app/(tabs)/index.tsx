@@ -65,7 +65,8 @@ function HomeScreen() {
           </View>
         }
         footer={
-          // Of one height, spinner or not: a change of height would ask for a failed page again and again.
+          // The height is the same with and without the spinner. A change would count as reaching the end again, and
+          // request a failed page over and over.
           <View style={styles.end}>
             {feed.loadingMore && <ActivityIndicator aria-label="加载中" color={colors.primary} />}
           </View>
@@ -80,11 +81,11 @@ export default withRailContent(withSplitView(HomeScreen, { collapsible: true }))
 
 function FirstPageFace({ feed }: { feed: PagedItems<HomeFeedItem> }) {
   const { items, loading, error, moreFailed } = feed;
-  // The waterfall draws its cards by a deferred value as well, so that they take the skeleton's place.
+  // The waterfall draws its cards from a deferred value too. This one keeps the skeleton until they are drawn.
   const drawnItems = useDeferredValue(items);
   if (drawnItems.length === 0 && (loading || items.length > 0)) return <FeedSkeleton />;
   if (!error || moreFailed) return null;
-  // The cards beneath may be those of another sport or city.
+  // The cards below may still be those of another sport or city.
   if (items.length > 0) return <RetryLine error={error} onRetry={feed.refresh} />;
   return <LoadError error={error} onRetry={feed.reload} />;
 }

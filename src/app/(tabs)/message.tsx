@@ -87,7 +87,9 @@ function MessageScreen() {
 
 const SplitInbox = withSplitView(MessageScreen);
 
-/** The tab outlives a sign-out, and its pane would go on naming whom the last member talked with. */
+/**
+ * The tab stays mounted after a sign-out, and its pane would still name the people whom the last member talked with.
+ */
 function MembersInbox() {
   return <SplitInbox key={useAuthStore((state) => state.user?.userId)} />;
 }

@@ -28,13 +28,13 @@ function ProfileScreen() {
     useCallback(() => {
       if (userId === undefined) return;
       if (userId <= 0) void useAuthStore.getState().fetchUser();
-      // A member may have been taken on as staff since they signed in.
+      // The member may have become staff since they signed in.
       else void useWorkStore.getState().exchange();
     }, [userId]),
   );
 
   return (
-    // Whoever signs in or out at its foot is taken to the top, which says who is signed in now.
+    // Signing in or out at the foot of the page leads back to the top, which shows who is signed in now.
     <Screen key={userId} scroll contentStyle={{ paddingTop: insets.top + spacing.xxl }}>
       {user ? <MemberHeader user={user} /> : <GuestHeader />}
       <UpcomingRail style={styles.rail} />

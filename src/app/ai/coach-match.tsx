@@ -48,7 +48,7 @@ export default function CoachMatchScreen() {
       void showAlert('提示', fault);
       return false;
     }
-    // The results do not depend on this record of the wishes, so nothing waits for it or hears of its failure.
+    // The results do not depend on these saved wishes, so nothing waits for the request, and a failure is not shown.
     if (useAuthStore.getState().isLoggedIn()) {
       createCoachMatch(coachMatchBody(form, { ...time.query, ...time.hours }, own.cityCode)).catch(() => {});
     }

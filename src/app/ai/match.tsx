@@ -36,7 +36,7 @@ const TEXTS = {
   },
 };
 
-// The two kinds of play are numbered apart.
+// The ids of the two kinds of play can be the same.
 const keyOf = (entry: MatchListEntry) => (entry.kind === 'merchant' ? `m${entry.g.id}` : `u${entry.p.id}`);
 
 export default function MatchScreen() {

@@ -49,7 +49,7 @@ export default function VenueMatchScreen() {
   const lastDay = lastBookingDay();
 
   const area = searchAreaOf(place, own);
-  // Without a position there is nothing to measure from.
+  // Without a position there is nothing to measure the distance from.
   const distance = hasPosition(area) ? form.distance : 0;
   const query = { ...area, ...time.query, sportTypeId: sport, distance, sortBy };
 

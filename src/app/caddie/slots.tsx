@@ -110,6 +110,6 @@ function SlotPicking({ caddie }: { caddie: Caddie }) {
 }
 
 const styles = StyleSheet.create({
-  // Looks off, yet answers a press by saying what is missing.
+  // Looks disabled, but a press says what is missing.
   idle: { backgroundColor: colors.inkDisabled },
 });

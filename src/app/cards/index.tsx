@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingBottom: spacing.md,
   },
-  // As high as the switch, which comes with the cards.
+  // As high as the switch, which is shown once the cards have loaded.
   switch: { width: 172, minHeight: 42, flexShrink: 1, justifyContent: 'center', marginRight: 'auto' },
   link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   linkText: { ...textStyles.detailMuted, fontWeight: font.weight.medium },

@@ -22,7 +22,7 @@ const TITLE = '会员到店码';
 
 function MemberCheckinScreen() {
   const load = useLoad(getMyTrainingStores, []);
-  // The store outlasts the closing, so that its name stays while the modal fades.
+  // The store is kept after the modal closes, so that its name stays while the modal fades.
   const [shown, setShown] = useState<{ store: TrainingStore; visible: boolean } | null>(null);
 
   return (

@@ -101,7 +101,7 @@ export default function CoachBookScreen() {
       header={<AppHeader back title={coach.data ? `约课 · ${coach.data.nickname}` : '约教练'} />}
       footer={bar}
     >
-      {/* The coach stands above the hours, which must not move away from under a finger. */}
+      {/* Waits for the coach, who is shown above the hours: the hours must not move under a finger. */}
       <LoadFace
         load={coach.loading ? { ...coach, data: null } : load}
         empty={{ icon: 'calendar-outline', title: '教练近期暂无可约时段' }}

@@ -70,7 +70,7 @@ function CourseReviewScreen() {
         </BottomBar>
       }
     >
-      {/* The lesson's name comes first, so that it pushes no star away from under a finger. */}
+      {/* Waits for the lesson's name, which is shown above the stars: the stars must not move under a finger. */}
       {pending.loading ? (
         <Loading />
       ) : (

@@ -90,7 +90,7 @@ function Notice({ fault, onRetry }: { fault: string; onRetry: () => void }) {
 interface PlayBarProps {
   play: GroupPlayDetail;
   stadiumId: number;
-  /** The booking was refused: most likely the last place has gone meanwhile. */
+  /** Called when the booking was refused, most likely because the last place has gone meanwhile. */
   onStale: () => void;
 }
 

@@ -81,7 +81,8 @@ export default function IdentityApplyScreen() {
     if (fault) return void showAlert(...fault);
     void run({
       async request() {
-        // It goes another way than the first one, which must not depend on how quick the status was.
+        // A second application uses another route than the first, so the status has to be known, however slowly it
+        // loads.
         const { auditStatus } = status ?? (await getApplyStatus());
         return submitApply(
           applicationBody(role, draft, user?.avatar),

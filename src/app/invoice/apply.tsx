@@ -21,7 +21,7 @@ export default function InvoiceApplyScreen() {
 
 function Application({ target }: { target: InvoiceTarget }) {
   const request = useInvoiceRequest(target);
-  // Kept here, so that what was typed outlasts a status query and a rejection.
+  // Kept here, so that what was typed is still there after a status query or a rejection.
   const [draft, setDraft] = useState(EMPTY_INVOICE_DRAFT);
 
   if (request.querying || request.error || request.status !== null) {

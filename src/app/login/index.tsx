@@ -89,7 +89,7 @@ function Login() {
       ...onceAgreed(doLogin),
       onDone: leave,
       onError(error) {
-        // Without an answer, nobody knows whether the code has been spent.
+        // Without an answer the code may be used up, so another one can be requested at once.
         if (!isRefusal(error)) sender.reset();
         alertError('登录失败', error, byPassword ? '请检查手机号和密码' : '请检查验证码');
       },
@@ -119,7 +119,7 @@ function Login() {
     <LoginPage fade={oneTap.fade} onClose={goBack}>
       <Hero />
       <PhoneField
-        // A saved password is found, and filled in, by the name that stands before it.
+        // Browsers find and fill in a saved password by the user name in the field before it.
         autoComplete={byPassword ? 'username' : 'tel-national'}
         left={fieldIcon('phone-portrait-outline')}
         value={phone}

@@ -28,7 +28,8 @@ function CartScreen() {
   });
   const selected = (cart.data ?? []).filter(({ cartId }) => !leftOut.includes(cartId));
 
-  // Replies that overtook each other would leave another count on the screen than in the cart.
+  // Requests run one after the other. If replies overtook each other, the screen could show another count than the cart
+  // has.
   const [countQueue] = useState(inTurn);
   const [lastCounts] = useState(() => new Map<number, number>());
   const removal = useAction();
@@ -51,7 +52,7 @@ function CartScreen() {
     lastCounts.set(cartId, count);
     showCount(cartId, count);
     countQueue(() => updateCartCount(stadiumId, cartId, count)).then(
-      // Once more: the cart may have been read in between.
+      // Shown once more, since the cart may have been read in between.
       () => lastCounts.get(cartId) === count && showCount(cartId, count),
       (error) => {
         alertError('修改失败', error);

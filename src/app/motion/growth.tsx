@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   stats: { flexDirection: 'row' },
   stat: { flex: 1, alignItems: 'center', gap: spacing.xs },
-  // Fixed, or a value in words stands taller than the digits beside it.
+  // The line height is fixed, or a value in words would be higher than the digits beside it.
   value: { ...textStyles.figure, lineHeight: 28 },
   heading: { ...textStyles.heading, marginTop: spacing.sm },
 });

@@ -60,7 +60,7 @@ export default function MotionHomeScreen() {
     hasPending,
   );
   const { stats, list } = data ?? NOTHING;
-  // The figures name their person, who is another than the chosen one once that one was deleted.
+  // The figures name their person. That is not the chosen one if the chosen one has been deleted.
   const selectedId = stats?.profile?.id ?? chosenId;
   const latest = list.find(isDone);
   const waiting = loading || !hydrated;

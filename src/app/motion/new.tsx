@@ -69,11 +69,11 @@ function MotionNewScreen() {
     if (!video) return;
     const { uri, durationMs } = video;
     const wanted = { durationMs, sport, shotType, profileId, clipStartMs: clip.start, clipEndMs: clip.end };
-    // Or, on the way back to this screen, the same clip would stand ready to go again.
+    // The clip is removed. Otherwise it would be ready to be sent again when the user comes back to this screen.
     submit(uri, wanted, () => setVideo(null));
   }
 
-  // Without them the cards would stand closer, and slip away under the finger once they arrive.
+  // Waits for the options. Without them the cards would be closer together, and move when the options arrive.
   if (loading && !options) {
     return (
       <Screen header={<AppHeader title={TITLE} back />}>

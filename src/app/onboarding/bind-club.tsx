@@ -26,7 +26,7 @@ import { useArea } from '@/lib/location/store';
 
 const CACHE_KEY = 'bind_club_list_v1';
 
-// Back to the tabs that lie beneath, where there are any: a plain replace would stack a second set on them.
+// Goes back to the tabs below, if there are any. A plain replace would put a second set on top of them.
 const goHome = () => router.dismissTo('/');
 
 export default function BindClubScreen() {
@@ -90,7 +90,7 @@ export default function BindClubScreen() {
   );
 }
 
-/** A position that arrives meanwhile waits for the next load, so that no row moves under the finger. */
+/** A position that arrives later is used only from the next load on, so that no row moves under the finger. */
 function useClubChoices(keyword: string) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const scope = `${cityCode}-${coordScope(lat, lon)}`;

@@ -59,7 +59,7 @@ function EditProfileScreen() {
     void run({
       async request() {
         await updateProfile({ ...draft, nickname });
-        // A bio and sports that never arrived must not be overwritten with nothing.
+        // If the bio and the sports have not loaded, they must not be overwritten with nothing.
         if (match) await saveMatchProfile(trimmedMatchProfile(match));
       },
       onDone: () => goBackOr('/profile'),

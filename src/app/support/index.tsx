@@ -40,7 +40,7 @@ function TicketList() {
   const face = faceOf(useScreenParams().scope);
   const nav = usePaneNav();
   const [status, setStatus] = useListState('/support', 0);
-  // They are the same for every tab, and stay while another one loads.
+  // The counts are the same for every tab, and stay while another one loads.
   const [counts, setCounts] = useState<SupportTicketList['counts']>();
   const tickets = useLoad(() => supportApiFor(face).list(status, 1), [face, status], {
     reloadOn: ticketsChanged,

@@ -34,7 +34,7 @@ function TournamentListScreen() {
   const [keyword, search] = useKeyword();
   const scope = listScope(filters, place.cityCode, keyword);
 
-  // Each return begins a fresh list, from the top: a pin may have changed the order.
+  // Every return to the screen starts a fresh list from the top, since a pin may have changed the order.
   const [returns, setReturns] = useState(0);
   useReload(() => setReturns((count) => count + 1), { reloadOnFocus: true, reloadOnForeground: true });
 

@@ -31,7 +31,7 @@ import { shareUserGroupPlay } from '@/lib/share/shares';
 
 const CHANGES = [playsChanged, ordersChanged];
 const DISSOLVE = { title: '取消球局', message: '取消后该球局将解散，已报名球友会被退款。确定吗？' };
-/** Whose court is booked may take the whole game for called off. */
+/** Members who booked the court may think that it is cancelled together with the game. */
 const COURT_STAYS = '\n\n订场的订单不会一起退款，要另外在「我的订单」申请。';
 const LEAVE = { title: '取消报名', message: '确定取消报名吗？' };
 

@@ -40,14 +40,14 @@ function UserGroupPlaySquare() {
   const isForMine = params.mine === '1';
   const [mode, setMode] = useState<(typeof TABS)[number]['value']>(isForMine ? 'mine' : '');
 
-  // The member's main sport is the filter until they pick one. Who comes for their own plays sees all of them.
+  // The member's main sport is the filter until they pick one. A visit to their own plays starts with all sports.
   const profile = useLoad(getMatchProfile, [userId], { enabled: !!userId });
   const [picked, setPicked] = useState<{ sportId?: number } | undefined>(isForMine ? {} : undefined);
   const sportTypeId = picked ? picked.sportId : profile.data?.sports[0]?.sportTypeId || undefined;
 
   const isOwn = mode === 'mine';
   const load = useLoad(
-    // Own plays are not only those of the city that the member is in.
+    // Own plays are listed for every city, not only the current one.
     async () =>
       isOwn && !userId
         ? []

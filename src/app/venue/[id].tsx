@@ -73,7 +73,7 @@ function VenueDetailScreen() {
       from: isFollowed,
       to: !isFollowed,
       show: (shown) => setData((held) => held && { ...held, isFollowed: shown }),
-      // Shown once more with the reply: the venue may have been read in between.
+      // Shown once more with the reply, since the venue may have been read in between.
       request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
       announces: venuesFollowed,
       onError: (error) => alertError('操作失败', error),
@@ -107,7 +107,7 @@ function VenueDetailScreen() {
           {detail && <VenueServices detail={detail} onBook={book} />}
           {awaited && <Loading />}
         </View>
-        {/* Built at once, so that its own requests begin, and shown where it will stay. */}
+        {/* Drawn at once but hidden, so that its own requests start, and shown when it no longer moves. */}
         <View style={[styles.cards, awaited && styles.hidden]}>
           <BelowFold>
             {stadiumId !== 0 && <CardShop stadiumId={stadiumId} renewId={num(params.buyCardType)} />}

@@ -38,7 +38,7 @@ const hasNoCells = ({ columns, times }: CourtDay) => columns.length === 0 || tim
 
 export default function VenueBookScreen() {
   const params = useScreenParams();
-  // Another address starts afresh: its day, its tab and its proposal.
+  // A new key for each address, which has its own day, tab and proposal.
   return <Booking key={JSON.stringify(params)} params={params} />;
 }
 
@@ -63,7 +63,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
     enabled: tab === 'space' && Boolean(services?.includes('space')),
   });
 
-  // The hours of an order that is over mean nothing on another day.
+  // The hours of an earlier order only make sense on its own day.
   const focus = !params.date || params.date === day ? wishes.focus : null;
 
   function share() {

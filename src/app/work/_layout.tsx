@@ -45,7 +45,9 @@ export default function WorkLayout() {
   );
 }
 
-/** The home switches the business itself. Any other screen may be open when a post ends and the next takes over. */
+/**
+ * The home handles a change of business itself. Other screens are built anew, since a post may end while one is open.
+ */
 function PerBusiness({ children }: { children: ReactNode }) {
   return <ScreenFrame key={useWorkStore((s) => s.businessId)}>{children}</ScreenFrame>;
 }

@@ -35,7 +35,10 @@ export default function WorkAssistantScreen() {
     if (q) conversation.getState().setDraft(percentDecoded(q));
   }, [conversation, q]);
 
-  /** Whatever comes up below the transcript, such as an error, hides none of the buttons at its end. */
+  /**
+   * When something such as an error appears below the transcript, the transcript scrolls so that the buttons at its end
+   * stay visible.
+   */
   function keepEnd({ nativeEvent: { layout } }: LayoutChangeEvent) {
     const { offset, height } = seen.current;
     seen.current.height = layout.height;

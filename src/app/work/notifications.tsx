@@ -50,7 +50,7 @@ export default function WorkNotificationsScreen() {
   }
 
   const route = notice && notificationRoute(notice);
-  // Before the rights are read, the page itself answers who may open it.
+  // While the rights are not loaded, the link is offered, and the page itself checks them.
   const mayFollow = useWorkStore((s) => !!route && (s.access === null || mayOpen(route, s.access, s)));
 
   return (

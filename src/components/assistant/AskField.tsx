@@ -10,11 +10,11 @@ interface AskFieldProps {
   sendIcon?: IconName;
   onChange: (draft: string) => void;
   onSend: () => void;
-  /** Takes the place of sending while an answer is on its way. */
+  /** Called by the stop button, which replaces the send button while an answer is on its way. */
   onStop?: () => void;
 }
 
-/** The field in which an assistant is asked, and its button. Its owner lays them out in a row. */
+/** The field and the button to ask an assistant. The owner lays them out in a row. */
 export function AskField({
   placeholder,
   draft,

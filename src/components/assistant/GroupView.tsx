@@ -22,14 +22,14 @@ import { courseDateLabel } from '@/lib/match/dates';
 
 const STEPS = '能订的点卡片下单，付款后才算订好';
 
-/** What is left to the member. */
+/** What the member still has to do. */
 function stepsFor(group: AgentCardGroup): string {
   if (group.kind === 'coaches') return '点卡片选时间提交，教练接受后再付款';
   if (group.kind === 'venues') return group.items.every(isOffline) ? '' : STEPS;
   return ['courses', 'groups'].includes(group.kind) ? STEPS : '';
 }
 
-/** Cards are numbered as the assistant counts them: members speak of "the second one". */
+/** The cards have the numbers by which the assistant counts them, since members speak of "the second one". */
 export function GroupView({ group }: { group: AgentCardGroup }) {
   const { first = 1, told = [] } = group;
   const cards = cardsOf(group);

@@ -55,7 +55,8 @@ export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => v
 const PAGE_NAME = /(「[^」]+」)/;
 
 /**
- * The pages that it names, as 「我的订单」, open. Only their names are links: TalkBack reads each piece of a text apart.
+ * Makes links of the pages that a text names, such as 「我的订单」. Only the names are links, since TalkBack reads each part
+ * of a text separately.
  */
 export const withPages = (text: string) =>
   text.split(PAGE_NAME).map((part, index) => {

@@ -17,7 +17,7 @@ export function useFollowEnd() {
         if (Date.now() - streamScrolledAt <= STREAM_SCROLL_GAP_MS) return;
         streamScrolledAt = Date.now();
       }
-      // A conversation that was read back is at its end at once.
+      // A conversation that was just loaded jumps to its end without an animation.
       requestAnimationFrame(() => scroller.current?.scrollToEnd({ animated: busy || before.busy }));
     });
   }, []);

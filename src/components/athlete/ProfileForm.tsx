@@ -24,7 +24,7 @@ interface ProfileFormProps {
   value: AthleteForm;
   rating: string | null;
   busy: boolean;
-  /** The member has saved a profile before. */
+  /** Whether the member has saved a profile before. */
   existing: boolean;
   onChange: <K extends keyof AthleteForm>(key: K, value: AthleteForm[K]) => void;
   onAvatar: () => void;

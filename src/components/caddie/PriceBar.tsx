@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomBar } from '@/components/ui';
 
-/** What is to be paid at the left, and the button that goes on at the right. */
+/** The amount to pay on the left, and the button to go on at the right. */
 export function PriceBar({ button, children }: { button: ReactNode; children: ReactNode }) {
   return (
     <BottomBar row>

@@ -33,7 +33,7 @@ interface SlotRowProps {
   onPress: (slot: CaddieSlot) => void;
 }
 
-/** An hour to choose, or the way to the member's own booking of it. */
+/** An hour to choose, or a link to the member's own booking of it. */
 export function SlotRow({ slot, chosen, onPress }: SlotRowProps) {
   const ink = chosen && styles.chosenInk;
   const isOwn = slot.ownOrderId !== undefined;

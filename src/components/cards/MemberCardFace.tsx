@@ -65,7 +65,7 @@ export function MemberCardFace({ card, onPress, onRenew }: MemberCardFaceProps) 
           </LinearGradient>
         </Pressable>
         {renew && (
-          // Lies over the face and not in it: a browser allows no button inside another.
+          // Drawn over the face and not inside it, since a browser allows no button in another.
           <Pressable role="button" hitSlop={HIT_SLOP_TEXT} onPress={renew} style={styles.renew}>
             <Icon name="refresh" size={14} color={gradient[1]} />
             <Text style={[textStyles.labelBold, { color: gradient[1] }]}>续卡</Text>

@@ -4,7 +4,7 @@ import { colors, FallbackImage, Icon } from '@/components/ui';
 import { picturesOf } from '@/lib/club/rules';
 import type { Club } from '@/lib/club/types';
 
-/** Brand artwork stands whole on white; a photo fills the frame. */
+/** A logo is shown whole on white; a photo fills the frame. */
 export function ClubCover({ club, style }: { club: Partial<Club> | undefined; style: StyleProp<ViewStyle> }) {
   return (
     <View style={[styles.frame, style]}>

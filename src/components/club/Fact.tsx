@@ -6,7 +6,7 @@ interface FactProps {
   text: string;
   icon?: IconName;
   color?: string;
-  /** It follows another on its line, after a dot. */
+  /** Whether it follows another fact on its line, after a dot. */
   follows?: boolean;
 }
 

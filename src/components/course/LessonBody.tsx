@@ -25,7 +25,7 @@ const SHOWN_MEMBERS = 10;
 interface LessonBodyProps {
   lesson: LessonView;
   detail: ScheduleDetail | null;
-  /** The detail, which mostly brings a picture, is still to come. */
+  /** Whether the detail, which mostly has a picture, is still loading. */
   loading: boolean;
   sportType?: string;
   clubName?: string;

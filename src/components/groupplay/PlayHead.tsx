@@ -9,13 +9,13 @@ interface PlayHeadProps {
   sport?: string;
   isOwn?: boolean;
   missing: number;
-  /** Why nobody is looked for any more. */
+  /** Why no more players are wanted. */
   closed: string;
   /** The play's facts. */
   children: ReactNode;
 }
 
-/** Of a store's play and of a member's. */
+/** The head of a store's play and of a member's. */
 export function PlayHead({ title, sport, isOwn, missing, closed, children }: PlayHeadProps) {
   return (
     <Card padded style={styles.head}>

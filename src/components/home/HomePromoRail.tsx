@@ -19,7 +19,7 @@ export function HomePromoRail() {
   );
 }
 
-/** On a slow line a white card would pass for a broken one. */
+/** Has grey bars, since on a slow connection a plain white card would look broken. */
 function AwaitedCard() {
   return (
     <Card aria-hidden style={styles.card}>

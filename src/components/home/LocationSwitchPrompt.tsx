@@ -17,7 +17,7 @@ export function LocationSwitchPrompt(props: LocationSwitchPromptProps) {
   const { visible, detectedName, currentName, onSwitch, onContinue } = props;
   const { left, right } = useRailInsets();
   const title = `定位显示您在${detectedName}`;
-  // Gone at once: while fading out it would name no place.
+  // Not drawn while it fades out, since it has no place to name any more.
   if (!visible) return null;
   return (
     <Layer label={title} onClose={onContinue}>

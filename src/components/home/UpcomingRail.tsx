@@ -129,7 +129,7 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
 }
 
 const styles = StyleSheet.create({
-  // The cards bring their own room beneath them.
+  // The cards have their own space below them.
   rail: { marginTop: spacing.xs, marginBottom: -spacing.md },
   head: {
     flexDirection: 'row',
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  // Room for the cards' shadows, which the scroller would cut.
+  // Space for the cards' shadows, which the scroller would cut off.
   cards: { paddingTop: spacing.sm, paddingBottom: spacing.md },
   card: { gap: 2, paddingHorizontal: spacing.md, paddingVertical: 10, overflow: 'hidden' },
   mark: { position: 'absolute', right: -spacing.sm, bottom: -spacing.lg },
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   status: { ...textStyles.captionFaint, flex: 1, textAlign: 'right' },
   warn: { color: colors.accent, fontWeight: font.weight.semibold },
   when: { ...textStyles.figure, fontVariant: ['tabular-nums'] },
-  // At the foot, as on a ticket, where the card beside it has buttons.
+  // At the foot, where the card beside it has its buttons.
   what: { gap: 2, marginTop: 'auto' },
   actions: { flexDirection: 'row', gap: spacing.sm, marginTop: 2 },
   action: { flexGrow: 1, minHeight: 30, paddingHorizontal: spacing.sm },

@@ -5,7 +5,7 @@ import { onForeground } from '@/lib/device/appState';
 import { shortCityName } from '@/lib/location/cities';
 import { useLocationStore } from '@/lib/location/store';
 
-/** Keeps the member's place up to date. Answers the question to put before it moves them to another city. */
+/** Keeps the member's place up to date. Answers the question to ask before the app switches to another city. */
 export function useWhereabouts() {
   const hydrated = useLocationStore((state) => state.hydrated);
 

@@ -17,7 +17,7 @@ import { standingText, type InvoiceTarget } from '@/lib/invoice/rules';
 import { INVOICE_STATUS } from '@/lib/invoice/types';
 import type { InvoiceRequest } from '@/lib/invoice/useInvoiceRequest';
 
-/** What stands in place of the form: the query, its failure, or the request that exists. */
+/** Shown in place of the form: the loading face, a failure, or the request that exists already. */
 export function InvoiceStanding({ target, request }: { target: InvoiceTarget; request: InvoiceRequest }) {
   const { querying, error, status, titleNeedsReview, refresh } = request;
   if (querying) return <Loading text="正在查询开票状态…" />;

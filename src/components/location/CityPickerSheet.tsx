@@ -34,7 +34,7 @@ interface CityPickerSheetProps {
   onClose: () => void;
 }
 
-/** Sets where the app looks. Every pick goes straight into the location store. */
+/** Sets the place that the app searches around. Every pick goes straight into the location store. */
 export function CityPickerSheet({ visible, onClose }: CityPickerSheetProps) {
   return (
     <Sheet visible={visible} onClose={onClose} title="选择城市" maxHeightRatio={0.86}>
@@ -43,7 +43,7 @@ export function CityPickerSheet({ visible, onClose }: CityPickerSheetProps) {
   );
 }
 
-/** Lives only while the sheet is shown, so every opening starts afresh. */
+/** Mounted only while the sheet is shown, so that every opening starts afresh. */
 function CityPicker({ onClose }: { onClose: () => void }) {
   const cityCode = useLocationStore((state) => state.cityCode);
   const [query, setQuery] = useState('');
@@ -54,7 +54,7 @@ function CityPicker({ onClose }: { onClose: () => void }) {
   const cityMatches = searchCities(useLoad(getAllCities, []).data ?? [], query);
   const placeSearch = usePlaceSearch(query);
 
-  // The columns follow the store when its city changes under them.
+  // If the store's city changes, the columns change with it.
   const selection = browsed?.from === cityCode ? browsed.to : openingSelection(tree, cityCode);
   const select = (to: RegionSelection) => setBrowsed({ from: cityCode, to });
 

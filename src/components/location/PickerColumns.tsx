@@ -14,10 +14,10 @@ import { colors, font, Icon, pressedState, radius, spacing, textStyles, useTextW
 import { useWideLayout } from '@/lib/navigation/wide';
 
 const ROW_HEIGHT = 44;
-/** What the side panel holds above and below the columns. */
+/** The height of everything in the side panel above and below the columns. */
 const PANEL_CHROME = 220;
 
-/** One height for the columns and the search results, so that the sheet keeps still while the member types. */
+/** The columns and the search results have one height, so that the sheet does not move while the member types. */
 export function Columns({ height, children }: { height: number; children: ReactNode }) {
   const panelRoom = useWindowDimensions().height - PANEL_CHROME;
   const wide = useWideLayout();

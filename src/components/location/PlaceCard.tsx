@@ -12,7 +12,7 @@ interface PlaceCardProps {
   place: { name: string; address: string; lat: number; lon: number };
 }
 
-/** Where a lesson or a play is held. A tap asks for the way there. */
+/** Where a lesson or a play is held. A tap opens the way there. */
 export function PlaceCard({ label, court = '', place }: PlaceCardProps) {
   const km = useLocationStore(({ lat, lon }) => haversineKm(lat, lon, place.lat, place.lon));
   const distance = distanceText(km);

@@ -8,7 +8,7 @@ import { ColumnHint, ColumnSpinner } from './PickerColumns';
 
 interface PlaceRowsProps {
   search: PlaceSearch;
-  /** The words that an empty result quotes; without them it shows nothing. */
+  /** The search words, quoted when nothing was found. Without them an empty result shows nothing. */
   quote?: string;
   onPick: (place: PlaceSuggestion) => void;
 }

@@ -44,7 +44,7 @@ export function PostLocationSheet({ visible, onClose, onSelect }: PostLocationSh
   );
 }
 
-/** Lives only while the sheet is shown, so every opening starts afresh. */
+/** Mounted only while the sheet is shown, so that every opening starts afresh. */
 function PlacePicker({ onPick }: { onPick: OnSelect }) {
   const ownCity = useLocationStore((state) => state.city);
   const ownCode = useLocationStore((state) => state.cityCode);

@@ -36,7 +36,7 @@ interface Props {
   redemption: Redemption;
 }
 
-/** Asks how physical goods reach the member, and redeems them. The answers last as long as its screen. */
+/** Asks how physical goods reach the member, and redeems them. The answers are kept until the screen is closed. */
 export function DeliverySheet({ title, what, price, redemption }: Props) {
   const { stadiumId, busy, choosingDelivery, setChoosingDelivery, doRedeem } = redemption;
   const stores = useLoad(() => getBusinessStores(stadiumId), [stadiumId]);

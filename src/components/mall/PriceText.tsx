@@ -14,7 +14,7 @@ const SIZES = {
 interface Props {
   value: Price;
   size?: keyof typeof SIZES;
-  /** What stands between the points and the cash. */
+  /** The text between the points and the cash. */
   plus?: string;
 }
 

@@ -18,7 +18,7 @@ export interface AIListViewProps<T>
   keyExtractor: (item: T) => string;
   /** The filters as one text: a change starts again from page 1. Also the scope of the cached page. */
   reloadKey: string;
-  /** The filters are not all known yet: the list shows its loading face and asks for nothing. */
+  /** Set while some filters are not known yet: the list shows its loading face and requests nothing. */
   waiting?: boolean;
   /** Without it nothing is cached. */
   cacheKey?: string;

@@ -17,15 +17,15 @@ type Results<T> = Pick<
 
 interface AIMatchFlowProps<T> extends Results<T> {
   header?: ReactNode;
-  /** Its choices belong to the screen, so that they outlast a run. */
+  /** The form. Its choices belong to the screen, so that they are still there after a search. */
   form: ReactNode;
-  /** Heads the results: the conditions in a line. */
+  /** Shown above the results: the conditions in a line. */
   summary?: ReactElement;
   /** Changes whenever a condition of the search does. */
   conditionKey: string;
   matchingLabel?: string;
   buttonTitle?: string;
-  /** Answering `false` keeps the form. */
+  /** If it answers `false`, the form stays. */
   onStart?: () => boolean | void;
 }
 
@@ -87,7 +87,7 @@ export function AIMatchFlow<T>({
       />
     </BottomBar>
   );
-  // Each run has a new list, which asks afresh even for the same conditions.
+  // Each search has a new list, which loads afresh even for the same conditions.
   return (
     <Screen header={header} footer={bar}>
       <AIListView

@@ -8,7 +8,8 @@ const CAPTIONS = ['正在理解你的偏好…', '正在筛选附近资源…', 
 const CAPTION_MS = 1200;
 const CYCLE_MS = 1400;
 
-// The pulse follows from the turn, since a single timing loops without the script's thread, and a sequence does not.
+// Everything in the pulse is computed from one turning value: a single timing loops without the script's thread, and a
+// sequence does not.
 const MOMENTS = Array.from({ length: 21 }, (_, step) => step / 20);
 const swell = (moment: number) => Easing.out(Easing.ease)(1 - Math.abs(1 - 2 * moment));
 const pulse = (from: number, to: number) => ({

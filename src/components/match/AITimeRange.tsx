@@ -38,7 +38,7 @@ export function AITimeRange({
   const hourWidth = width / (HOUR_MAX - HOUR_MIN);
   const xOf = (hour: number) => (hour - HOUR_MIN) * hourWidth;
   const span = xOf(endHour) - xOf(startHour);
-  // Knobs that stand close share the room between them, so that neither covers the other.
+  // Knobs that are close together share the space between them, so that neither covers the other.
   const inward = Math.min(REACH, span / 2);
 
   return (
@@ -113,7 +113,7 @@ function Thumb({ label, hour, hourWidth, reach: [left, right], onMove }: ThumbPr
   function moveByKey(event: KeyDownEvent) {
     const step = KEY_STEPS[event.nativeEvent.key];
     if (!step) return;
-    // Or the page would scroll.
+    // Otherwise the page would scroll.
     event.preventDefault();
     onMove(hour + step);
   }

@@ -5,7 +5,7 @@ import { Picture, radius } from '@/components/ui';
 
 import { cardStyles } from './cardStyles';
 
-/** `fallback` stands where the club has no logo. */
+/** `fallback` is shown if the club has no logo. */
 export function ClubBadge({ name, logo, fallback }: { name: string; logo: string; fallback?: ReactNode }) {
   if (!name) return null;
   return (

@@ -19,9 +19,9 @@ const SHOWN_HOURS = 2;
 
 interface CoachCardProps {
   c: CoachListing;
-  /** In the list of all coaches every card has the same fields, known or not, and no distance. */
+  /** For the list of all coaches, where every card has the same fields, even unknown ones, and no distance. */
   listed?: boolean;
-  /** Hours of one day, of which the first is chosen for whoever books. */
+  /** Hours of one day. The first is chosen when the member books. */
   free?: readonly CoachRun[];
 }
 

@@ -9,7 +9,7 @@ interface FoldProps {
   /** What the rows are counted in: "场", "个时段". */
   unit: string;
   onOpen: (id: number) => void;
-  /** Closes the opened list. */
+  /** Shown at the end of the opened list. */
   end?: ReactNode;
 }
 
@@ -45,7 +45,7 @@ function Row({ row, onPress }: { row: FoldRow; onPress: () => void }) {
   return (
     <>
       {!!row.heading && (
-        // Otherwise the card under it would open another day.
+        // Its own link: the card below would open another day.
         <Text onPress={onPress} style={styles.heading}>
           {row.heading}
         </Text>

@@ -8,7 +8,7 @@ import type { PostLocation } from '@/lib/location/types';
 interface PlaceFieldProps {
   place: PostLocation | null;
   placeholder: string;
-  /** A place that is required can be replaced, but not taken away. */
+  /** A place that is required can be replaced, but not removed. */
   required?: boolean;
   onChange: (place: PostLocation | null) => void;
 }

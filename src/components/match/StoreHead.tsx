@@ -12,7 +12,7 @@ interface StoreHeadProps {
   sport: string;
   summary: string;
   distance: string;
-  /** A word before the chevron. */
+  /** A word shown before the chevron. */
   more?: string;
   onPress: () => void;
 }

@@ -13,7 +13,7 @@ export function AIMatchPanel({ children }: { children: ReactNode }) {
   );
 }
 
-/** Around a filter header at the top of a form: it brings its own margins, and its chips run to the edge. */
+/** For a filter header at the top of a form. The header has its own margins, and its chips run to the edge. */
 export function AIFormHead({ children }: { children: ReactNode }) {
   return <View style={styles.head}>{children}</View>;
 }

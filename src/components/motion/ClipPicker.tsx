@@ -15,7 +15,7 @@ interface ClipPickerProps extends Clip, ClipBounds {
 }
 
 const HANDLE_WIDTH = 28;
-/** Half of a handle at either end stands outside the track, and must take the finger there too. */
+/** At either end, half of a handle is outside the track, and must react to the finger there too. */
 const OVERHANG = HANDLE_WIDTH / 2;
 
 export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }: ClipPickerProps) {
@@ -43,7 +43,8 @@ export function ClipPicker({ uri, durationMs, maxClipMs, start, end, onChange }:
     player?.play();
   }
 
-  // Later offsets are taken from the page: a finger that has left the track reports those of whatever it is over.
+  // Further moves are measured on the page, since a finger that has left the track reports its place in whatever it is
+  // over.
   function grab({ nativeEvent }: GestureResponderEvent) {
     trackLeft.current = nativeEvent.pageX - nativeEvent.locationX + OVERHANG;
     player?.pause();

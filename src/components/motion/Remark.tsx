@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, radius, spacing, textStyles } from '@/components/ui';
 
-/** A text under its label; tinted, it stands out in a box. Nothing without a text. */
+/** A text under its label, in a coloured box if `tinted`. Draws nothing without a text. */
 export function Remark({ label, text, tinted }: { label: string; text: string; tinted?: boolean }) {
   if (!text && !tinted) return null;
   return (

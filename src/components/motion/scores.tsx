@@ -45,13 +45,13 @@ export function ScoreBar({ label, score, delta }: { label: string; score: number
 
 interface TrendColumnsProps {
   trend: readonly TrendPoint[];
-  /** Of the highest column. */
+  /** The height of the highest column. */
   height: number;
   /** Colours each column by its score. */
   banded?: boolean;
 }
 
-/** Nothing for a single point. A long trend scrolls sideways, and opens at its latest end. */
+/** Draws nothing for a single point. A long trend scrolls sideways, and opens at its latest end. */
 export function TrendColumns({ trend, height, banded }: TrendColumnsProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   if (trend.length < 2) return null;

@@ -9,7 +9,7 @@ import type { PaymentInfo } from '@/lib/payment/types';
 
 interface CouponState {
   loading: boolean;
-  /** A coupon request or a payment is under way. */
+  /** Set while a coupon request or a payment is under way. */
   locked: boolean;
 }
 

@@ -24,7 +24,7 @@ interface Props {
   quotes: Quotes;
   /** None for WeChat. */
   chosen?: PaymentCard;
-  /** While a payment runs, the mark stays on what is paying. */
+  /** Set while a payment runs, when the mark stays on what is being charged. */
   locked: boolean;
   onChoose(method: PayMethod): void;
 }

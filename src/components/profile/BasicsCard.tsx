@@ -69,7 +69,7 @@ export function BasicsCard({ draft, onChange }: BasicsCardProps) {
                 label={shortCityName(name)}
                 selected={name === draft.city}
                 onPress={() => {
-                  // The province that is held is that of the city before.
+                  // The province belongs to the old city, so it is cleared.
                   if (name !== draft.city) onChange({ city: name, province: '' });
                   close();
                 }}

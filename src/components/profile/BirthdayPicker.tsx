@@ -7,7 +7,7 @@ import { birthdayColumns, birthdayParts } from '@/lib/profile/birthday';
 
 interface BirthdayPickerProps {
   visible: boolean;
-  /** Where the columns start. They keep what is chosen for as long as the picker is mounted. */
+  /** The value at the start. After that the columns keep their own choice while the picker is mounted. */
   value: string;
   /** By default, 120 years ago. */
   earliestYear?: number;

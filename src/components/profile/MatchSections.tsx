@@ -16,7 +16,7 @@ interface MatchSectionsProps {
   onChange: (draft: MatchProfile) => void;
 }
 
-/** The part of the editor that possible partners read: the bio and the sports. */
+/** The part of the editor that possible partners can read: the bio and the sports. */
 export function MatchSections({ draft, onChange }: MatchSectionsProps) {
   const { bio, sports } = draft;
   const rating = useLoad(getMyPlayerRating, []);

@@ -10,7 +10,7 @@ import { ChoiceRow, InputRow } from './formRows';
 
 interface SportCardProps {
   sport: MatchSport;
-  /** The whole list, of which no two may be the same sport. */
+  /** All sports of the member, since no two of them may be the same. */
   sports: readonly MatchSport[];
   rating: string;
   onChange: (changes: Partial<MatchSport>) => void;

@@ -10,7 +10,7 @@ import {
   type InputProps,
 } from '@/components/ui';
 
-// Rows for a `SettingGroup` that is a form: a label, and at the right what is typed or picked.
+// Rows for a `SettingGroup` that is a form: a label, and on the right what is typed or picked.
 
 interface InputRowProps extends InputProps {
   label: string;

@@ -5,12 +5,14 @@ import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import type { User } from '@/lib/session/user';
 
 interface SignedInProps {
-  /** What a guest reads in place of "请先登录". */
+  /** The text for guests, in place of "请先登录". */
   prompt?: Partial<EmptyProps>;
   children: ReactNode | ((user: User) => ReactNode);
 }
 
-/** Shows its children to a member only, and afresh to each one. Waits until it is known who is there. */
+/**
+ * Shows its children to members only, and mounts them anew for each member. Waits until it is known who is signed in.
+ */
 export function SignedIn({ prompt, children }: SignedInProps) {
   const hydrated = useAuthStore((state) => state.hydrated);
   const user = useAuthStore((state) => state.user);

@@ -10,7 +10,7 @@ import { useAuthStore, type LoginResult } from '@/lib/session/authStore';
 import { closeOneTap, oneTapInstalled, prepareOneTap, startOneTap } from '@/lib/session/oneTap';
 import { runOneTap } from '@/lib/session/runOneTap';
 
-/** Any shorter, and the box that tells of the check would only flash. */
+/** Any shorter, and the box that mentions the check would only flash. */
 const SHORTEST_CHECK_MS = 400;
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));

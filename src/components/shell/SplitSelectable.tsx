@@ -7,7 +7,7 @@ import { colors } from '@/lib/theme/tokens';
 
 type RowId = number | string | null | undefined;
 
-/** Every row beside a pane has the border, so that nothing moves when another row is marked. */
+/** Every row beside a pane has the border, so that nothing moves when another one is marked. */
 export function splitSelectStyle(
   host: SplitHostState | null,
   pathname: PanePattern,

@@ -7,7 +7,7 @@ import type { TournamentDetail } from '@/lib/tournament/types';
 
 const useFrameWidth = () => Math.min(useSafeAreaFrame().width, READABLE_WIDTH);
 
-/** The room beside the first banner, which the cards under it keep too. */
+/** The space beside the first banner, which the cards below it have too. */
 export function useBannerGutter(): number {
   const frame = useFrameWidth();
   return frame > NARROW_FRAME

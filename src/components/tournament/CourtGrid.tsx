@@ -82,7 +82,7 @@ function SlotSide({ name, drawNo, scores, won }: MatchSide) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   across: { flexGrow: 1 },
-  // A few courts begin where the header's days do.
+  // A few courts start where the header's days do.
   columns: { alignSelf: 'center', flexDirection: 'row', gap: spacing.sm, padding: spacing.lg },
   column: { width: 172, gap: spacing.sm },
   court: {

@@ -11,7 +11,7 @@ const upperCase = (text: string) => text.toUpperCase();
 interface EntrantInputsProps {
   value: EntrantFields;
   onChange: (fields: Partial<EntrantFields>) => void;
-  /** What comes from the player profile cannot be changed here. */
+  /** Set for what comes from the player profile, which cannot be changed here. */
   locked?: boolean;
   birthDateLabel?: string;
 }

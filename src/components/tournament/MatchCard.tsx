@@ -118,7 +118,7 @@ function Side({
   );
 }
 
-/** A link that leads nowhere keeps its place, greyed. */
+/** A link that leads nowhere stays in its place, in grey. */
 export function RoundLink({ label, back, onPress }: { label: string; back?: boolean; onPress?: () => void }) {
   const color = onPress ? colors.primary : colors.inkDisabled;
   return (

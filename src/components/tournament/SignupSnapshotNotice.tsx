@@ -7,7 +7,7 @@ import type { SnapshotField, TournamentEntry } from '@/lib/tournament/types';
 
 import { Tag } from './StatusBadge';
 
-/** Whether the tournament has changed since the member entered, and the way to what it said then. */
+/** Tells whether the tournament has changed since the member entered, and links to what it said then. */
 export function SignupSnapshotNotice({ entry }: { entry: TournamentEntry }) {
   const [open, setOpen] = useState(false);
   const { snapshot } = entry;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppHeader, colors, readableColumn, spacing, type AppHeaderProps } from '@/components/ui';
 
-/** A header, and on the same white background whatever stays in place under it. */
+/** A header and whatever stays in place below it, on the same white background. */
 export function TopBar({ children, ...header }: AppHeaderProps & { children: ReactNode }) {
   return (
     <View style={styles.top}>

@@ -1,4 +1,4 @@
-// The parts of a tournament's page. Whatever they open takes the whole window, also from a pane.
+// The parts of a tournament's page. The screens that they open take the whole window, even from a pane.
 
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';

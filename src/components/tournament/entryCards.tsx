@@ -33,7 +33,7 @@ interface DraftProps {
 interface IdentityCardProps {
   isSelf: boolean;
   hasProfile: boolean;
-  /** It is not known yet whether the member has a profile. */
+  /** Set while it is not known whether the member has a profile. */
   awaited: boolean;
   error: string;
   onChoose: (isSelf: boolean) => void;

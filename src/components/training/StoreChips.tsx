@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Chip, ChipRow, spacing } from '@/components/ui';
 import type { StoreChoice } from '@/lib/training/useStoreChoice';
 
-/** Runs from edge to edge of a padded page. With a single store there is nothing to choose, and nothing is drawn. */
+/** Runs from edge to edge of a padded page. Draws nothing for a single store, since there is nothing to choose. */
 export function StoreChips({ choice: { stores, store, choose } }: { choice: StoreChoice }) {
   if (stores.length < 2) return null;
   return (

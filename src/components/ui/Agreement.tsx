@@ -9,14 +9,14 @@ import { CheckMark } from './CheckMark';
 interface AgreementProps {
   agreed: boolean;
   onToggle: () => void;
-  /** With the name of a document that cannot be opened from here. */
+  /** Names the document if it cannot be opened from here. */
   label?: string;
   /** The documents, each an `AgreementDocument`, and what else the line says. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The line that a member ticks before signing up, ordering or applying. */
+/** The box and the line that a member ticks before signing up, ordering or applying. */
 export function Agreement({ agreed, onToggle, label = '我已阅读并同意', children, style }: AgreementProps) {
   return (
     <View style={[styles.line, style]}>
@@ -39,7 +39,7 @@ export function AgreementDocument({ title, onPress }: { title: string; onPress: 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
-  // Tall enough for a thumb, though the lines of a narrow phone stand closer.
+  // High enough for a thumb, although the lines are closer together on a narrow phone.
   tick: { minHeight: 40, marginVertical: -spacing.xs, flexDirection: 'row', alignItems: 'center', gap: 6 },
   document: { color: colors.primary },
 });

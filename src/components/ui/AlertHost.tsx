@@ -18,7 +18,7 @@ export function AlertHost() {
   const cancels = buttons.filter(isCancel);
   const others = buttons.filter((button) => !isCancel(button));
 
-  // The modal mounted last lies on top, so the alert mounts anew whenever a layer has come up.
+  // The modal that was mounted last lies on top, so the alert is mounted anew whenever a layer has come up.
   return (
     <Modal
       key={`${id}:${layersShown}`}

@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   filled: { backgroundColor: colors.surface },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
   row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm },
-  // These two keep the title in the middle, but give way before it loses even a fraction of a point, which cuts it.
+  // These two keep the title in the middle. They shrink first, since a title that lacks a fraction of a point is cut.
   left: { width: 52, minWidth: 40, flexShrink: 1e6 },
   counterweight: { width: RELOAD_BUTTON_SIZE, flexShrink: 1e6 },
   centre: { flexGrow: 1, flexShrink: 1, alignItems: 'center' },

@@ -9,7 +9,7 @@ import { Icon } from './Icon';
 
 interface BarActionProps {
   label: string;
-  /** What a screen reader says, where the icon tells more than the label. */
+  /** What a screen reader says, where the icon says more than the label. */
   spoken?: string;
   icon: IconName;
   tint?: string;
@@ -17,7 +17,7 @@ interface BarActionProps {
   onPress: () => void;
 }
 
-/** A lesser action of a bottom bar: an icon over its word. */
+/** A secondary action of a bottom bar: an icon over its word. */
 export function BarAction({
   label,
   spoken,

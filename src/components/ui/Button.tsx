@@ -37,15 +37,15 @@ const disabledLook = ({ fill, border }: Look): Look => ({
 
 export interface ButtonProps {
   title: string;
-  /** Where the title alone would not tell it from its neighbours. */
+  /** For titles that alone would not tell the button from its neighbours. */
   accessibilityLabel?: string;
-  /** What it answers is waited for: a button that was pressed and is disabled meanwhile shows that it is at work. */
+  /** If it answers a promise, a button that is disabled meanwhile shows that it is at work. */
   onPress?: () => unknown;
   variant?: keyof typeof LOOKS;
   size?: keyof typeof SIZES;
   disabled?: boolean;
   loading?: boolean;
-  /** Stands beside the spinner, which otherwise covers the title. */
+  /** Shown beside the spinner. Without it the spinner covers the title. */
   loadingTitle?: string;
   fullWidth?: boolean;
   icon?: IconName;
@@ -73,7 +73,7 @@ export function Button({
   const { ink, fill, border } = inactive ? disabledLook(look) : look;
   const { height, compactHeight, text, padding } = SIZES[size];
   const shownTitle = (loading && loadingTitle) || title;
-  // The title keeps its room, or the button would shrink and move its neighbours.
+  // The hidden title keeps its room, or the button would shrink and move its neighbours.
   const isCovered = loading && !loadingTitle;
   const contentInk = isCovered ? 'transparent' : ink;
 

@@ -15,7 +15,7 @@ export function Card({ onPress, padded, flat, style, ...view }: CardProps) {
   const look = [styles.card, !flat && shadow.card, padded && { padding: compact ? 14 : spacing.lg }];
 
   if (!onPress) return <View {...view} style={[look, style]} />;
-  // A link where nothing else is said: cards often hold buttons, and a browser allows no button inside another.
+  // A link unless another role is given: cards often hold buttons, and a browser allows no button inside another.
   return (
     <Pressable
       role={view.role ?? 'link'}

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { spacing } from '@/lib/theme/tokens';
 
-/** Holds the list items of a page that draws them all; `List` is for long ones. */
+/** A list for a page that draws all its items. `List` is for long ones. */
 export const CardList = ({ gap = spacing.md, children }: { gap?: number; children: ReactNode }) => (
   <View role="list" style={{ gap }}>
     {children}

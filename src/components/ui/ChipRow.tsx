@@ -7,8 +7,8 @@ import { SideScroller, type SideScrollerProps } from './SideScroller';
 
 /** One line of chips that scrolls sideways. */
 export function ChipRow({ inset, style, contentContainerStyle, ...row }: SideScrollerProps) {
-  // Whatever holds one in the workbench leaves this much room at its sides, through which the chips run on: unless the
-  // row shares its line, and so has a style.
+  // Screens of the workbench have this much space at their sides, and the chips run on through it. Not if the row
+  // shares its line, in which case it has a style.
   const margin = useCompact() && inset === undefined && !style ? spacing.md : 0;
   return (
     <SideScroller

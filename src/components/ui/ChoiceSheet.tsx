@@ -54,7 +54,7 @@ export interface ChoicesProps<T> {
 interface ChoiceSheetProps<T> extends ChoicesProps<T> {
   multiple?: boolean;
   chosen: readonly T[];
-  /** Marks the chosen row in place of the tick. */
+  /** Shown on the chosen row in place of the tick. */
   chosenText?: string;
   /** Null comes from the row of `clearLabel`. */
   onChoose: (value: T | null) => void;

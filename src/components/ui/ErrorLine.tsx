@@ -7,7 +7,7 @@ interface ErrorLineProps {
   centered?: boolean;
 }
 
-/** What went wrong, said where it happened; without a text it takes no room. */
+/** An error, shown where it happened. Takes no room without a text. */
 export function ErrorLine({ text, centered }: ErrorLineProps) {
   if (!text) return null;
   return (

@@ -7,7 +7,7 @@ import { colors, radius, shadow, spacing } from '@/lib/theme/tokens';
 import { useBottomInset } from './bottomInset';
 import { Icon } from './Icon';
 
-/** The padding at a list's end that lets its last row come out from under the button. */
+/** The padding at the end of a list that lets its last row scroll out from under the button. */
 export const FLOATING_BUTTON_ROOM = 92;
 
 interface FloatingButtonProps {
@@ -18,7 +18,7 @@ interface FloatingButtonProps {
   onPress: () => void;
 }
 
-/** Adds something to the list over whose bottom right corner it floats. */
+/** A button to add something to a list. It floats over the list's bottom right corner. */
 export function FloatingButton({ label, icon = 'add', round, onPress }: FloatingButtonProps) {
   const bottom = useBottomInset() + spacing.xl;
   return (

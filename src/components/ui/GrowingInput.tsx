@@ -19,7 +19,7 @@ interface GrowingInputProps extends InputProps {
 export function GrowingInput({ onSend, ...input }: GrowingInputProps) {
   const sendOnEnter: InputProps['onKeyPress'] = (event) => {
     const { key, shiftKey, isComposing, keyCode }: BrowserKey = event.nativeEvent;
-    // The key that confirms a word: Safari reports it after the word, with this code.
+    // The key that confirms a Chinese word does not send. Safari reports it after the word, with this code.
     const endsWord = isComposing || keyCode === 229;
     if (key !== 'Enter' || shiftKey || endsWord) return;
     event.preventDefault();

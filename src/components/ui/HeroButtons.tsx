@@ -11,7 +11,7 @@ import { IconButton } from './IconButton';
 import { READABLE_WIDTH } from './readable';
 
 const BAR_HEIGHT = 48;
-/** So much of the picture is left when the bar comes. */
+/** How much of the picture is still visible when the bar appears. */
 const PICTURE_LEFT = 56;
 const FADE_MS = 120;
 
@@ -33,7 +33,10 @@ interface HeroButtonsProps {
   onShare?: () => void;
 }
 
-/** In place of a header, on a page that opens with a picture: they float over its corners, then stand in a bar. */
+/**
+ * Replaces the header on a page that opens with a picture. The buttons float over the picture's corners, and later
+ * stand in a bar.
+ */
 export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
   const { canBack, back } = usePaneBack();
   const inset = useSafeAreaInsets().top;

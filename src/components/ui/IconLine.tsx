@@ -12,7 +12,7 @@ interface IconLineProps {
   icon: IconName;
   text: string;
   textStyle?: StyleProp<TextStyle>;
-  /** Follows the text, and is never cut. */
+  /** Shown after the text, and never cut. */
   children?: ReactNode;
 }
 

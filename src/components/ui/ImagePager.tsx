@@ -22,7 +22,7 @@ export function ImagePager({ urls, firstPage, onClose }: ImagePagerProps) {
   if (zoomedPage !== null && zoomedPage !== page) setZoomedPage(null);
 
   return (
-    // The one place that follows gestures by the library, which a phone thus loads with it and not at its start.
+    // The root of the gesture library is here and not around the app, so that a phone loads the library only with this.
     <GestureHandlerRootView>
       <View style={styles.fill}>
         <FlatList

@@ -16,7 +16,7 @@ interface ImagePreviewModalProps {
   onClose: () => void;
 }
 
-/** Pictures over the whole screen, for as long as its owner draws it. */
+/** Shows pictures over the whole screen, while it is mounted. */
 export function ImagePreviewModal({ urls, index, onClose }: ImagePreviewModalProps) {
   if (urls.length === 0) return null;
   return (

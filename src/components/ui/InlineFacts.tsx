@@ -7,7 +7,7 @@ interface InlineFactsProps {
   style?: StyleProp<TextStyle>;
 }
 
-/** Small print that wraps between its facts, never within one. */
+/** Small texts that wrap between the facts, never within one. */
 export function InlineFacts({ facts, style = textStyles.microFaint }: InlineFactsProps) {
   return (
     <View style={styles.window}>
@@ -28,7 +28,7 @@ export function InlineFacts({ facts, style = textStyles.microFaint }: InlineFact
 const DOT_WIDTH = 10;
 
 const styles = StyleSheet.create({
-  // A dot stands before each fact; the first one of a line lies outside the window.
+  // There is a dot before each fact. The dot of a line's first fact is cut off at the edge.
   window: { overflow: 'hidden' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -DOT_WIDTH },
   fact: { maxWidth: '100%', flexDirection: 'row', alignItems: 'baseline' },

@@ -10,7 +10,7 @@ import { CameUpContext } from './openingFocus';
 import { PressShield } from './PressShield';
 import { ReloadScope } from './refresh';
 
-/** Counts the layers that have come up, so that an open alert can climb above a later one. */
+/** Counts the layers that have come up, so that an open alert can move above a later one. */
 export const useLayersShown = create(() => 0);
 
 interface LayerProps {
@@ -24,13 +24,13 @@ interface LayerProps {
 }
 
 /**
- * A see-through modal over the whole window. The one opened last lies on top, alerts above them all.
- * It would cover a screen that is opened above its own too, so it steps aside until that one is closed.
+ * A see-through modal over the whole window. The one opened last lies on top, and alerts above them all. It would also
+ * cover a screen that is opened from it, so it hides until that screen is closed.
  */
 export function Layer({ visible: open = true, animation = 'fade', label, onClose, children }: LayerProps) {
   const visible = useIsShown() && open;
-  // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one.
-  // It keeps the animation it opened with: with another one, a phone builds the window anew, above later layers.
+  // A browser stacks modals in the order in which they were mounted, so every opening mounts a new one. Each keeps its
+  // first animation: on a phone, another one would build the window anew, above later layers.
   const [openings, setOpenings] = useState({ visible, count: visible ? 1 : 0, animation });
   if (openings.visible !== visible) {
     setOpenings(visible ? { visible, count: openings.count + 1, animation } : { ...openings, visible });
@@ -51,14 +51,15 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
       navigationBarTranslucent
       visible={visible}
       animationType={openings.animation}
-      // The first part that a browser can give the focus to gets it: the layer itself, whose name is then read out.
+      // A browser gives the focus to the first part that can have it. That is the layer itself, so that its name is
+      // read out.
       tabIndex={-1}
       aria-label={label}
       onShow={noteShown}
       onRequestClose={() => onClose()}
     >
       <PressShield isWindow shown={visible}>
-        {/* Neither the header nor the footer of the page beneath serves what is in here. */}
+        {/* A reload scope of its own: the page's header must not show a reload button for what is in here. */}
         <ReloadScope>
           <AboveBarContext value={false}>
             <RaisedTabContext value={0}>
@@ -71,7 +72,7 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
   );
 }
 
-/** Dims what lies under a layer. */
+/** Darkens everything below a layer. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
   return <Pressable aria-hidden tabIndex={-1} onPress={() => onPress()} style={styles.backdrop} />;
 }

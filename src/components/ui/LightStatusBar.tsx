@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 
 import { useIsShown } from '@/lib/load/shown';
 
-/** The clock and the battery in white, for as long as what draws this lies black beneath them. */
+/** Makes the clock and the battery white while it is mounted, for what is black below them. */
 export function LightStatusBar() {
   return useIsShown() && <StatusBar style="light" />;
 }

@@ -45,7 +45,7 @@ interface CellProps<T> extends Pick<ListProps<T>, 'gap' | 'renderItem'> {
   columns: number;
 }
 
-// A component of its own, which the compiler remembers: a list asks for all its rows again when one is added.
+// A component of its own, which the compiler caches: a list asks for all its rows again when one is added.
 function Cell<T>({ item, index, columns, gap, renderItem }: CellProps<T>) {
   return <View style={index >= columns && { paddingTop: gap }}>{renderItem({ item, index })}</View>;
 }

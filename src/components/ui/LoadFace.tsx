@@ -43,7 +43,7 @@ interface PlaceholderProps extends FaceTexts {
   load: Pick<Load<unknown>, 'loading' | 'error'> & { missing?: boolean; reload: () => unknown };
 }
 
-/** Where a load has nothing to show: it is still loading, it has failed, or there is nothing. */
+/** For a load without anything to show: it is still loading, has failed, or found nothing. */
 export function Placeholder({ load, empty, loadingText, errorTitle }: PlaceholderProps) {
   const { loading, error, missing, reload } = load;
   if (loading) return <Loading text={loadingText} />;

@@ -10,7 +10,7 @@ import { Icon } from './Icon';
 /** Days are "YYYY-MM-DD". */
 export interface MonthGridProps {
   month: Month;
-  /** Given, the grid has the month's name and arrows above it. */
+  /** If given, the grid shows the month's name and arrows above it. */
   onMonthChange?: (month: Month) => void;
   /** Adds arrows that move by a year. */
   yearArrows?: boolean;

@@ -10,7 +10,7 @@ import { Placeholder, RetryLine, type FaceTexts } from './LoadFace';
 interface PagedListViewProps<T>
   extends Omit<ListProps<T>, 'data' | 'refreshing' | 'onEndReached' | 'ListFooterComponent'>, FaceTexts {
   list: PagedItems<T>;
-  /** Stands under the last row of the last page. */
+  /** Shown below the last row of the last page. */
   endText?: string;
 }
 
@@ -44,7 +44,7 @@ export function PagedListView<T>({
       {...rows}
       data={items}
       refreshing={list.refreshing}
-      // A failed page waits for its retry button: the changing footer would ask for it again and again.
+      // After a failed page, only the retry button loads it. The changing footer would request it again and again.
       onEndReached={() => !moreFailed && void list.loadMore()}
       ListHeaderComponent={
         <>

@@ -22,10 +22,10 @@ function EyeToggle({ shown, onToggle }: { shown: boolean; onToggle: () => void }
 }
 
 interface PasswordFieldProps extends TextFieldProps {
-  /** One that is being chosen: the system offers to make it up and to save it. */
+  /** For a password that is being chosen: the system offers to make one up and to save it. */
   isNew?: boolean;
   shown?: boolean;
-  /** Gives the field its eye. */
+  /** If given, the field has an eye to show the password. */
   onToggleShown?: () => void;
 }
 

@@ -13,7 +13,7 @@ interface PickOne<T> extends ChoicesProps<T> {
   value: T | null | undefined;
   /** Null comes from the row of `clearLabel`. */
   onPick: (value: T | null) => void;
-  /** Marks the chosen row in place of the tick. */
+  /** Shown on the chosen row in place of the tick. */
   chosenText?: string;
 }
 
@@ -21,11 +21,11 @@ interface PickMany<T> extends ChoicesProps<T> {
   multiple: true;
   values: readonly T[];
   onConfirm: (values: T[]) => void;
-  /** Nothing is pending: every tap reaches `onConfirm` at once, and the button only closes the sheet. */
+  /** Every tap reaches `onConfirm` at once, and the button only closes the sheet. */
   live?: boolean;
-  /** False leaves out the button "清空". */
+  /** False removes the button "清空". */
   clearable?: boolean;
-  /** "清空" confirms the empty choice, rather than only unticking. */
+  /** "清空" confirms the empty choice at once, instead of only unticking everything. */
   clearConfirms?: boolean;
   confirmText?: (count: number) => string;
 }

@@ -5,7 +5,7 @@ import { colors } from '@/lib/theme/tokens';
 
 import type { PictureProps } from './Picture.types';
 
-/** A cached picture, cropped to its box. A quiet fill stands there while it loads, and when there is none. */
+/** A cached picture, cropped to its box. The box has a pale colour while it loads, and when there is none. */
 export function Picture({ uri, alt = '', style, ...image }: PictureProps) {
   return (
     <Image

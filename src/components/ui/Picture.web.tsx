@@ -32,7 +32,8 @@ function Content(props: PictureProps & { uri: string }) {
           src={uri}
           style={{ ...FILL, objectFit: contentFit, ...blur }}
           onLoad={({ currentTarget: image }) => {
-            // A list loads its pictures ahead of the screen. Fading those in would cost a quarter of its scrolling.
+            // A list loads its pictures before they are in sight. Fading those in would make scrolling slower by a
+            // quarter.
             if (transition && isOnScreen(image)) image.animate({ opacity: [0, 1] }, transition);
             onLoad?.({ source: { width: image.naturalWidth, height: image.naturalHeight } });
           }}

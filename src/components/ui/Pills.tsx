@@ -16,7 +16,7 @@ interface TextPillProps {
   filled?: boolean;
 }
 
-/** A word or a fact that is only shown; a `Chip` is for pressing. */
+/** A word or a fact that cannot be pressed; a `Chip` can. */
 export function TextPill({ text, icon, tint, filled }: TextPillProps) {
   const color = filled ? colors.white : (tint ?? colors.inkSecondary);
   const softened = tint ? tintBg(tint) : colors.surfaceAlt;

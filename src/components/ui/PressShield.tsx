@@ -4,28 +4,28 @@ import { create } from 'zustand';
 
 const NEW_MS = 400;
 
-/** Counts what lay over a screen, or stood in its place, and has gone. */
+/** Counts how often something that covered a screen, or took its place, has gone. */
 const useGone = create(() => 0);
 const noteGone = () => useGone.setState((count) => count + 1, true);
 
-/** For whatever shows, when it goes, something that has then just come up. */
+/** For parts that uncover something else when they go. What is uncovered takes no presses for a moment. */
 export const useLeavesBare = (shown = true) => useLayoutEffect(() => (shown ? noteGone : undefined), [shown]);
 
-// A browser looks for the mark, see public/index.html. A phone gives this the touch, and scrolls all the same, since
-// there is no view of its own for it.
+// In a browser, public/index.html looks for this mark. On a phone this view takes the touch, but scrolling still works,
+// because it has no view of its own.
 const NO_PRESS =
   Platform.OS === 'web' ? { dataSet: { new: '' } } : { onStartShouldSetResponderCapture: () => true };
 
 interface PressShieldProps {
-  /** Whether the user sees it. */
+  /** Whether the user can see it. */
   shown?: boolean;
-  /** Lies over the whole window. */
+  /** Set if it covers the whole window. */
   isWindow?: boolean;
 }
 
 /**
- * Around what comes up, and is no button yet for a moment: the second half of a double press was not meant for it.
- * It scrolls at once, and obeys keys and screen readers.
+ * For what has just come up. It takes no presses for a moment, since the second half of a double press was not meant
+ * for it. Scrolling, keys and screen readers work at once.
  */
 export function PressShield({ shown = true, isWindow, children }: PropsWithChildren<PressShieldProps>) {
   const gone = useGone();

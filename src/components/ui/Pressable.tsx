@@ -13,7 +13,7 @@ export function Pressable({ children, ...press }: Props) {
   );
 }
 
-/** Stands under what the control shows and around it, and takes no room. */
+/** Lies below the control's content and reaches beyond it, without taking any room. */
 function Reach({ slop }: { slop: PressableProps['hitSlop'] }) {
   if (!slop) return null;
   const {

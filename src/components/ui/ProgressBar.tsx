@@ -8,7 +8,7 @@ interface ProgressBarProps {
   barStyle?: StyleProp<ViewStyle>;
 }
 
-/** Only a picture: the figures stand in words beside it. */
+/** Hidden from screen readers, since the figures are written beside it. */
 export function ProgressBar({ percent, style, barStyle }: ProgressBarProps) {
   return (
     <View style={[styles.track, style]}>

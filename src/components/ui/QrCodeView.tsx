@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { colors } from '@/lib/theme/tokens';
 
-// The encoder is fetched with the first code that is shown.
+// The encoder is loaded with the first code that is shown.
 const QrSymbol = lazy(async () => ({ default: (await import('./QrSymbol')).QrSymbol }));
 
 export function QrCodeView({ value, size = 220 }: { value: string; size?: number }) {

@@ -18,7 +18,7 @@ export interface QuickGridItem {
   /** The corner mark of a grid that is being edited. */
   mark?: 'add' | 'remove';
   onPress: () => void;
-  /** As the finger goes down, when it is not yet sure that it will press. */
+  /** Called when the finger goes down, before it is certain that this becomes a press. */
   onPressIn?: () => void;
 }
 

@@ -11,7 +11,7 @@ import { MonthGrid } from './MonthGrid';
 
 interface RangeCalendarProps extends DaySpan {
   onChange: (start: string, end: string) => void;
-  /** The first tap is already a whole one-day range; otherwise it leaves the end empty. */
+  /** With it, the first tap already gives a range of one day. Otherwise the end is empty until the second. */
   singleTap?: boolean;
   maxDate?: string;
 }

@@ -13,7 +13,8 @@ export function RatingStars({ score, size = 12 }: { score: number; size?: number
   function tile(star: number) {
     const filled = score / 10 - star;
     const isPart = filled > 0 && filled < 1;
-    // Its own background makes the tile, since lists hold hundreds of them. Only a part of one needs more.
+    // The tile is drawn by its own background, since lists hold hundreds of stars. Only a partly filled star needs
+    // more.
     const icon = (
       <Icon
         key={star}

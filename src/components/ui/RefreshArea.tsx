@@ -7,7 +7,7 @@ import { useKeyScroll } from './useKeyScroll';
 
 export type RefreshAreaProps = ComponentPropsWithRef<typeof ScrollView> & RefreshProps;
 
-/** The scroll view of a page: it ends clear of the system's bar and, given `onRefresh`, can be refreshed. */
+/** The scroll view of a page. Its end stays clear of the system's bar and, with `onRefresh`, it can be refreshed. */
 export function RefreshArea({ refreshing, onRefresh, contentContainerStyle, ...scroll }: RefreshAreaProps) {
   const { pull, offer } = refreshParts({ refreshing, onRefresh });
   const content = useClearEnd(contentContainerStyle);

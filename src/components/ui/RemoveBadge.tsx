@@ -12,7 +12,7 @@ interface RemoveBadgeProps {
   onPress: () => void;
 }
 
-/** Sits in the corner of a picture that was added, and takes it away. */
+/** A button in the corner of an added picture that removes it. */
 export function RemoveBadge({ label, disabled, onPress }: RemoveBadgeProps) {
   return (
     <Pressable

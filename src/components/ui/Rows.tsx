@@ -10,8 +10,8 @@ export function Rows<T>({ listRef, ...rows }: RowsProps<T>) {
     scrollToIndex: (to) => void list.current?.scrollToIndex(to),
     scrollToEnd: (how) => list.current?.scrollToEnd(how),
   }));
-  // Left on, the list would hold its place when a refresh puts new rows on top, and hide them.
-  // An inverted one does hold it, unless it rests at its first row. Its scroll bar would stand on the left.
+  // By default, the list would keep its position when a refresh puts new rows on top, and so hide them. An inverted
+  // list does keep it, unless it is at its first row. Its scroll bar is hidden, since it would be on the left.
   return (
     <FlashList
       ref={list}

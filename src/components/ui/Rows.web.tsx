@@ -14,14 +14,14 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import type { RowsProps } from './Rows.types';
 import { useKeyScroll } from './useKeyScroll';
 
-/** Drawn at once. Each time the last one comes near, as many again follow, without holding anything up. */
+/** The rows that are drawn at once. Each time the last one comes near, as many again are added in the background. */
 const FIRST_ROWS = 5;
-/** In heights of the list. */
+/** How far ahead rows are drawn, in heights of the list. */
 const DRAWN_AHEAD = 3;
 
 /**
- * What was drawn stays in the page, so that scrolling runs no code. `FlashList` draws every row once its screen is
- * hidden; `FlatList` measures each row, draws ten in one frame, and weighs 14 kB.
+ * Rows that were drawn stay in the page, so that scrolling runs no code. `FlashList` would draw every row once its
+ * screen is hidden; `FlatList` measures each row, draws ten in one frame, and adds 14 kB.
  */
 export function Rows<T>({
   listRef,
@@ -56,7 +56,7 @@ export function Rows<T>({
     if (allDrawn) onEndReached?.();
     else startTransition(() => setDrawn(2 * drawn));
   });
-  // New data ask for the end anew: a page may add too little to move it.
+  // Observed anew when the data change: a new page may be too short to move the end out of sight.
   useEffect(() => {
     if (!end.current) return;
     const near = new IntersectionObserver(
@@ -118,8 +118,7 @@ export function Rows<T>({
 }
 
 const COLUMN: CSSProperties = { display: 'flex', flexDirection: 'column', flexShrink: 0 };
-// A browser scrolls a reversed column from its bottom, so nothing jumps as it grows. What is in it stands in the order
-// in which it is read.
+// A browser scrolls a reversed column from its bottom, so nothing jumps as it grows. Its content is in reading order.
 const FROM_BOTTOM = { flexDirection: 'column-reverse' } as const;
 const AT_BOTTOM = { justifyContent: 'flex-end' } as const;
 const GRID: CSSProperties = { display: 'flex', flexWrap: 'wrap', flexShrink: 0 };

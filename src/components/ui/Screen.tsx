@@ -10,7 +10,7 @@ import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 
 interface ScreenProps extends RefreshProps {
   header?: ReactNode;
-  /** Stays put under the body: a `BottomBar`. */
+  /** Stays in place below the body: a `BottomBar`. */
   footer?: ReactNode;
   /** A scrolling body with the page's padding and gaps. Without it the body is a bare box, for a list. */
   scroll?: boolean;
@@ -36,7 +36,7 @@ export function Screen({
   contentStyle,
   children,
 }: ScreenProps) {
-  // Measured, since a footer may draw nothing for a while: until something is picked, say.
+  // Measured, since a footer may draw nothing for a while, for example until something is picked.
   const [footerDrawn, setFooterDrawn] = useState(true);
   const width = !fullWidth && readableColumn;
 
@@ -69,7 +69,7 @@ export function Screen({
 }
 
 interface BottomBarProps {
-  /** Sets its children side by side, as a price and a button. */
+  /** Puts its children side by side, such as a price and a button. */
   row?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

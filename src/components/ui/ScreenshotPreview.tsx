@@ -14,7 +14,7 @@ interface ScreenshotPreviewProps {
   onClose: () => void;
 }
 
-/** One picture over the dimmed screen, for as long as its owner draws it. A tap anywhere closes it. */
+/** Shows one picture over the dimmed screen, while it is mounted. A tap anywhere closes it. */
 export function ScreenshotPreview({ uri, height, onClose }: ScreenshotPreviewProps) {
   return (
     <Layer label="截图预览" onClose={onClose}>

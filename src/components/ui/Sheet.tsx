@@ -27,16 +27,16 @@ import { useRailInsets } from './rails';
 interface SheetProps {
   visible: boolean;
   onClose: () => void;
-  /** A change of its own is on its way. It stays open for the answer, unless that takes too long. */
+  /** Set while a change is on its way. The sheet stays open for the answer, unless that takes too long. */
   sending?: boolean;
   title?: string;
-  /** Stays put above the scrolling body, also when that is searched down to a row or two. */
+  /** Stays in place above the scrolling body, even when a search leaves only a row or two. */
   header?: ReactNode;
   footer?: ReactNode;
   maxHeightRatio?: number;
   /** 'top' is a centred card whose head stays in place while its content changes. */
   placement?: 'bottom' | 'center' | 'top';
-  /** Off for what must not be dismissed by a stray tap beside it. */
+  /** False for what must not be closed by an accidental tap beside it. */
   closesOnBackdrop?: boolean;
   bodyRef?: Ref<ScrollViewInstance>;
   children?: ReactNode;
@@ -65,7 +65,8 @@ export function Sheet({
   const keyboard = useKeyboardHeight(visible);
   const hangs = useHangs(sending);
   const close = () => (!sending || hangs) && onClose();
-  // What they want to see may lie right under it.
+  // After a lost reply the user goes to look whether a change was made. What they look for may be right below this
+  // sheet.
   const onLook = useLatest(() => visible && onClose());
   useEffect(() => wentToLook.listen(onLook), [onLook]);
 
@@ -77,7 +78,7 @@ export function Sheet({
   const bottom = keyboard + insets.bottom;
   const maxHeight = `${maxHeightRatio * 100}%` as const;
 
-  // The forms differ in styles alone, so that turning the device keeps what was typed into the sheet.
+  // The forms differ only in their styles, so that turning the device keeps what was typed into the sheet.
   const frames: Record<Form, { area: ViewStyle; panel: ViewStyle }> = {
     bottom: {
       area: { marginBottom: keyboard ? bottom : 0, justifyContent: 'flex-end' },

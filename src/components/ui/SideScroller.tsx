@@ -5,7 +5,7 @@ import { colors } from '@/lib/theme/tokens';
 
 import { useKeyScroll } from './useKeyScroll';
 
-/** A mouse, whose wheel only goes up and down, has nothing else to scroll sideways by. */
+/** A mouse wheel only goes up and down, so with a mouse this bar is the only way to scroll sideways. */
 export const HAS_SIDE_BAR = Platform.OS === 'web' && matchMedia('(hover: hover)').matches;
 const barLook = { scrollbarWidth: 'thin', scrollbarColor: `${colors.borderStrong} transparent` } as ViewStyle;
 
@@ -16,7 +16,7 @@ export interface SideScrollerProps extends ComponentPropsWithRef<typeof ScrollVi
   gap?: number;
 }
 
-/** Whatever scrolls sideways: a rail of cards, or with `pagingEnabled` a gallery. */
+/** Everything that scrolls sideways: a row of cards, or with `pagingEnabled` a gallery. */
 export function SideScroller({ inset, gap, style, contentContainerStyle, ...scroll }: SideScrollerProps) {
   const keyScroll = useKeyScroll();
   return (

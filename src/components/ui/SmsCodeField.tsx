@@ -14,11 +14,11 @@ interface CodeSender {
   /** Seconds until another code may be asked for. */
   left: number;
   send(change: Pick<Change<void>, 'confirm' | 'request'>): void;
-  /** Another code may be asked for at once: the last one may be spent. */
+  /** Allows another code at once, for when the last one may be used up. */
   reset(): void;
 }
 
-/** Held by the form rather than the field, so that the countdown goes on while the field is not shown. */
+/** Held by the form and not by the field, so that the countdown goes on while the field is not shown. */
 export function useCodeSender(): CodeSender {
   const { busy, run } = useAction();
   const { left, start, stop } = useCountdown();

@@ -8,7 +8,7 @@ import { readableColumn } from './readable';
 import { SideScroller } from './SideScroller';
 
 interface TabRowProps<T> {
-  /** Null while they are not known: the row keeps their place. */
+  /** Null while they are not known, when the row keeps room for them. */
   options: readonly { value: T; label: string }[] | null;
   value: T;
   onChange: (value: NoInfer<T>) => void;
@@ -21,7 +21,7 @@ export function TabRow<T extends string | number>({ options, value, onChange, ..
   const { width } = useWindowDimensions();
   if (!options) return <View style={styles.tab} />;
   if (options.length < 2) return null;
-  // A browser shrinks no text: on a zoomed page equal tabs could be too narrow to be read.
+  // A browser does not shrink texts: on a zoomed page, tabs of equal width could be too narrow to read.
   const longest = Math.max(...options.map(({ label }) => charCount(label)));
   const scrolls =
     props.scrolls || (longest * font.size.base + spacing.xs) * options.length > width - 2 * spacing.sm;

@@ -11,21 +11,21 @@ import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
 
 export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
-  /** For a mobile number: `maxLength` would cut a pasted one before its blanks are gone. */
+  /** For a mobile number. `maxLength` would cut a pasted one before its blanks are removed. */
   phone?: boolean;
 }
 
-/** Has a multi-line input follow its text between its least and greatest height, as a phone's does unasked. */
+/** Makes a multi-line input as high as its text, between its limits. On a phone it is so by default. */
 const growsWithText = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
 
-/** A phone would take its system's colour. */
+/** Without it, a phone uses the system's colour. */
 const CARET = {
   cursorColor: colors.primary,
   selectionHandleColor: colors.primary,
   selectionColor: withAlpha(colors.primary, 0.3),
 };
 
-/** A text input in the app's inks and without a box, for screens that draw their own. */
+/** A text input in the app's colours and without a box, for screens that draw their own. */
 export function BareInput({ style, phone, ...input }: InputProps) {
   const phoneInput = phone && {
     inputMode: 'tel' as const,

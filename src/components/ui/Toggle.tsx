@@ -12,7 +12,7 @@ interface ToggleProps {
 
 // In a browser the thumb turns teal when on, unless a property that only the web knows says otherwise.
 const THUMB = { thumbColor: colors.white, activeThumbColor: colors.white };
-// A browser's would be 20 points high.
+// In a browser it would be only 20 points high.
 const SIZE = Platform.OS === 'web' && ({ height: 28 } as const);
 const TRACK = { false: colors.borderStrong, true: colors.primary };
 

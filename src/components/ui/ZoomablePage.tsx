@@ -16,7 +16,10 @@ import { Picture } from './Picture';
 const MAX_SCALE = 4;
 const DOUBLE_TAP_SCALE = 2.5;
 
-/** A phone decodes a picture no finer than its box. A zoomed one gets a larger box, shrunk to the same place. */
+/**
+ * A phone decodes a picture only as finely as its box needs. A zoomed picture gets a larger box, scaled down to the
+ * same place.
+ */
 const inDetail = (width: number, height: number) => ({
   width: width * DOUBLE_TAP_SCALE,
   height: height * DOUBLE_TAP_SCALE,

@@ -9,12 +9,12 @@ export const AboveBarContext = createContext(false);
 /** The room that a `BottomBar` leaves under its controls for the tab that rises above the tab bar. */
 export const RaisedTabContext = createContext(0);
 
-/** Around what stands on something that keeps clear of the system's bar itself: a footer, a tab bar. */
+/** For the content above a footer or a tab bar that keeps clear of the system's bar by itself. */
 export function AboveBar({ when = true, children }: { when?: boolean; children: ReactNode }) {
   return <AboveBarContext value={use(AboveBarContext) || when}>{children}</AboveBarContext>;
 }
 
-/** How much of the bottom of this place lies under the system's bar. */
+/** How much of the bottom of this area lies under the system's bar. */
 export function useBottomInset(): number {
   const { bottom } = useSafeAreaInsets();
   const aboveBar = use(AboveBarContext);
@@ -22,7 +22,7 @@ export function useBottomInset(): number {
   return aboveBar || keyboardVisible ? 0 : bottom;
 }
 
-/** The style of scrolling content, made longer so that its end comes out from under the system's bar. */
+/** The style of scrolling content with more space at its end, so that the end is not hidden under the system's bar. */
 export function useClearEnd(content: StyleProp<ViewStyle>): StyleProp<ViewStyle> {
   const inset = useBottomInset();
   if (inset === 0) return content;

@@ -3,13 +3,13 @@ import type { TextInputInstance } from 'react-native';
 
 import type { InputProps } from './TextField';
 
-/** Whether the layer around has come up, if there is one. */
+/** Whether the surrounding layer, if there is one, has come up. */
 export const CameUpContext = createContext(true);
 
-/** Android gives the keyboard only to the window that has the focus: a layer's, a moment after it came up. */
+/** Android opens the keyboard only for the window that has the focus. A layer gets it a moment after it came up. */
 const WINDOW_FOCUS_MS = 300;
 
-/** Has `autoFocus` bring the keyboard in a layer too. */
+/** Makes `autoFocus` open the keyboard in a layer too. */
 export function useOpeningFocus({ ref, autoFocus = false }: InputProps): InputProps {
   const field = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => field.current as TextInputInstance, []);

@@ -4,5 +4,5 @@ import type { InputProps } from './TextField';
 
 export const CameUpContext = createContext(true);
 
-/** A browser focuses a field wherever it stands. */
+/** A browser can focus a field anywhere. */
 export const useOpeningFocus = ({ ref, autoFocus }: InputProps): InputProps => ({ ref, autoFocus });

@@ -31,7 +31,7 @@ export function RailSafeArea({ children }: { children: ReactNode }) {
   return <RailContext value={{ left, right }}>{children}</RailContext>;
 }
 
-/** How far the rails reach into a box of the window. */
+/** How far the rails reach into this part of the window. */
 export function railOverlap(rails: RailInsets, box: Rect, windowWidth: number): RailInsets {
   return {
     left: Math.max(0, rails.left - box.x),

@@ -1,4 +1,4 @@
 import { Platform } from 'react-native';
 
-/** For what is dragged: a browser's keyboard reaches only what a press is for. */
+/** For what can be dragged: a browser's keyboard otherwise reaches only what can be pressed. */
 export const reachedByKeys = Platform.OS === 'web' && ({ tabIndex: 0 } as const);

@@ -7,8 +7,8 @@ import { colors, radius, shadow, spacing } from '@/lib/theme/tokens';
 
 import { IconButton } from './IconButton';
 
-// A browser has no pull to refresh. There, whatever could be pulled offers its refresh to the page, and the
-// page's header shows one button for all of it. On a page without such a header the button floats.
+// A browser has no pull to refresh. There, every view that could be pulled offers its refresh to the page, and the
+// page's header shows one button for all of them. On a page without such a header the button floats.
 
 export interface RefreshProps {
   refreshing?: boolean;
@@ -23,7 +23,7 @@ export const RELOAD_BUTTON_SIZE = 40;
 
 const createPage = () => createStore(() => ({ offers: [] as Offer[], headers: 0 }));
 
-// What stands outside every page shares this one, which no header ever serves.
+// Everything outside of pages shares this one, which has no header.
 const NO_PAGE = createPage();
 const PageContext = createContext(NO_PAGE);
 
@@ -66,7 +66,7 @@ export function ReloadButton({ refreshing, onRefresh }: Offer) {
   );
 }
 
-/** What a scrolling view needs to be refreshed: `pull` is its refresh control, `offer` stands beside it. */
+/** What a scrolling view needs to be refreshed: `pull` is its refresh control, and `offer` is drawn beside it. */
 export function refreshParts({ refreshing = false, onRefresh }: RefreshProps) {
   if (!onRefresh) return {};
   if (!HAS_PULL) return { offer: <ReloadOffer refreshing={refreshing} onRefresh={onRefresh} /> };
@@ -97,7 +97,7 @@ function ReloadOffer({ refreshing, onRefresh }: Offer) {
 }
 
 const styles = StyleSheet.create({
-  // Neither gone nor disabled under the spinner: the button would lose the keyboard's focus.
+  // The button is only invisible under the spinner. If it were removed or disabled, it would lose the keyboard's focus.
   hidden: { opacity: 0 },
   spinner: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   floating: {

@@ -8,12 +8,12 @@ import type { SlidingBodyProps, SlidingHeadProps } from './sliding.types';
 type Slide = Animated.Value;
 
 /**
- * Ties the heads of a wide grid to its columns: both take it. A grid that is about to scroll itself says how far,
- * because a press is looked up where the heads were drawn or scrolled to by hand.
+ * Joins the heads of a wide grid to its columns: both take it. A grid that will scroll by itself must give its first
+ * position, because a press is looked up where the heads were first drawn, or scrolled to by hand.
  */
 export const useSlide = (start = () => 0): Slide => useState(() => new Animated.Value(start()))[0];
 
-/** The native driver moves it, so it keeps up with the finger however busy the script is. */
+/** The native driver moves it, so it follows the finger even when the script is busy. */
 export function SlidingHead({ slide, style, children }: SlidingHeadProps<Slide>) {
   const [translateX] = useState(() => Animated.multiply(slide, -1));
   return (

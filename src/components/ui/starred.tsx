@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { colors } from '@/lib/theme/tokens';
 
-/** The star that ends a required field's label stands out. */
+/** Colours the star at the end of a required field's label. */
 export function starred(label: string): ReactNode {
   if (!label.endsWith('*')) return label;
   return (

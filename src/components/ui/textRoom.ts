@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-// Both are given what suffices at the normal font size. The system's may be larger.
+// Sizes for texts, given for the normal font size. The system's font size may be larger.
 
 /** How wide a column of texts has to be. */
 export const useTextWidth = (width: number) => width * useWindowDimensions().fontScale;

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollViewInstance } from 'react-native';
 
-/** Room for what stands before the chosen one, so that it comes to lie near the middle of a phone. */
+/** The space before the chosen item, so that it is near the middle of a phone. */
 const LEAD_IN = 130;
 
 /** Keeps the chosen item of a row in sight: `row` is the scroller's ref, `place` an item's `onLayout`. */

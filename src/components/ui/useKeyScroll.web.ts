@@ -2,7 +2,10 @@ import { useId, useState } from 'react';
 
 const CONTROLS = 'a[href], button, input, textarea, [tabindex="0"]';
 
-/** A scroll view that holds nothing to press takes the focus itself: not every browser's keys reach it otherwise. */
+/**
+ * In some browsers, keys scroll a view only if something in it has the focus. A view without buttons takes the focus
+ * itself.
+ */
 export function useKeyScroll() {
   const id = useId();
   const [needsFocus, setNeedsFocus] = useState(false);

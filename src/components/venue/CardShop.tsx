@@ -36,7 +36,7 @@ const sayNotRenewable = (offers: readonly CardTypeOffer[]) =>
 
 interface CardShopProps {
   stadiumId: number;
-  /** The type or item of a card to renew, whose sheet opens by itself; 0 for none. */
+  /** The type or item of a card to renew. Its sheet opens by itself; 0 for none. */
   renewId: number;
 }
 

@@ -13,7 +13,7 @@ export interface ViewedPictures {
 
 interface ReviewRowProps {
   review: StadiumReview;
-  /** A hairline parts it from the row above. */
+  /** Whether a thin line separates it from the row above. */
   divided: boolean;
   onView: (pictures: ViewedPictures) => void;
 }

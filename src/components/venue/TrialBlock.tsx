@@ -21,7 +21,7 @@ export function TrialBlock({ stadiumId }: { stadiumId: number }) {
     reloadOn: trialsChanged,
   });
   const cards = useLoad(() => getMyCards(), [userId], { enabled });
-  // Who is a member here already, or has applied, is offered nothing meanwhile.
+  // Nothing is offered until it is known whether the visitor is a member here or has applied already.
   if (application.loading || cards.loading) return <View style={[styles.block, styles.quiet]} />;
 
   if (isStoreMember(cards.data ?? [], stadiumId)) {

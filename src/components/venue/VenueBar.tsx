@@ -11,7 +11,7 @@ import type { StadiumDetail } from '@/lib/venue/types';
 
 interface VenueBarProps {
   minPrice: number;
-  /** What it tells is not known before. */
+  /** Null until it has loaded. */
   detail: StadiumDetail | null;
   onToggleFav: () => void;
   onShare: () => void;
@@ -56,7 +56,7 @@ export function VenueBar({ minPrice, detail, onToggleFav, onShare, onBook }: Ven
 }
 
 const styles = StyleSheet.create({
-  // Where a zoomed page leaves too little beside the others, the button gets a line of its own.
+  // On a zoomed page with too little space beside the others, the button gets a line of its own.
   bar: {
     flexWrap: 'wrap',
     gap: 0,

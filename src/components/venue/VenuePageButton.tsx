@@ -1,7 +1,10 @@
 import { IconButton } from '@/components/ui';
 import { usePaneNav } from '@/lib/navigation/pane';
 
-/** For who comes from the card of an hour or a lesson: the venue's number, its cards and its complaints are there. */
+/**
+ * For members who come from the card of an hour or a lesson. The venue's page has its phone number, its cards and its
+ * complaints.
+ */
 export function VenuePageButton({ venueId }: { venueId: number }) {
   const nav = usePaneNav();
   return (

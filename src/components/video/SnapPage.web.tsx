@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A browser would let a fling sail past several pages. */
+/** In a browser, a fast swipe would otherwise pass several pages. */
 export function SnapPage({ height, children }: { height: number; children: ReactNode }) {
   return <div style={{ height, scrollSnapAlign: 'start', scrollSnapStop: 'always' }}>{children}</div>;
 }

@@ -30,7 +30,7 @@ export interface VideoHandlers {
 interface VideoActionsProps extends VideoHandlers {
   post: CommunityPost;
   bottom: number;
-  /** How high the column may be. On a phone held sideways it shrinks to that. */
+  /** The space for the column. On a phone held sideways it shrinks to that. */
   room: number;
 }
 

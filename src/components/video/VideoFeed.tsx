@@ -39,7 +39,7 @@ export function VideoFeed({ source, startId }: { source: VideoSource; startId: n
     if (!source.loading && index >= videos.length - 2) loadMore();
   }, [index, videos.length, source.loading]);
 
-  // The post stays after its sheet has closed: the reasons for a report come up only then.
+  // The post is kept after its sheet has closed, because the reasons for a report are asked for only then.
   const [sheet, setSheet] = useState<{ open?: 'comments' | 'more'; post?: CommunityPost }>({});
   const closeSheet = () => setSheet(({ post }) => ({ post }));
 

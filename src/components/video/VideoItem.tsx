@@ -76,7 +76,7 @@ export function VideoItem(props: VideoItemProps) {
   );
 }
 
-/** The poster covers the picture until this source has drawn: a reused player still holds another post's. */
+/** The poster covers the picture until this video has drawn, since a reused player still shows another post's. */
 function Stage({ player, poster }: { player?: VideoPlayer; poster: string }) {
   const [drawnBy, setDrawnBy] = useState<VideoPlayer>();
   if (drawnBy && drawnBy !== player) setDrawnBy(undefined);

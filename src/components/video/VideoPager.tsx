@@ -6,7 +6,7 @@ import { pageInView } from '@/lib/video/rules';
 
 import { SnapPage } from './SnapPage';
 
-/** On each side of the page in view. */
+/** The pages that are drawn on each side of the one in view. */
 const PAGES_DRAWN = 2;
 
 interface VideoPagerProps {

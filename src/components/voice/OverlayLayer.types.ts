@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Fades in over the whole window, while the finger that called it up stays on its button. */
+/** Fades in over the whole window, while the finger that opened it stays on its button. */
 export interface OverlayLayerProps {
   visible: boolean;
   /** What a screen reader calls it. */

@@ -4,7 +4,7 @@ import type { OverlayLayerProps } from './OverlayLayer.types';
 
 const ABOVE_MODALS = 10_000;
 
-/** No modal: that would take the focus, and a button that loses the focus loses its touch. */
+/** Not a modal: that would take the focus, and a button that loses the focus loses its touch. */
 export function OverlayLayer({ visible, label, children }: OverlayLayerProps) {
   return createPortal(
     <div

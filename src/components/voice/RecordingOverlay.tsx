@@ -24,7 +24,7 @@ interface RecordingOverlayProps {
   textOnly: boolean;
 }
 
-/** The three places to let go, and what is being heard. */
+/** The three places where the finger can let go, and the recorded sound. */
 export function RecordingOverlay({ session, disc, textOnly }: RecordingOverlayProps) {
   const { mode, seconds, liveText, levels } = useStore(session.store);
   const clock = recordingClock(seconds);

@@ -71,7 +71,7 @@ export function VoiceRecorder({ disabled = false, label, ...handlers }: VoiceRec
   );
 }
 
-/** A slide towards cancel or convert must not leave the screen. */
+/** While somebody slides towards cancel or convert, the swipe must not leave the screen. */
 function useSwipeBackOff(off: boolean) {
   const navigation = useNavigation();
   useEffect(() => {

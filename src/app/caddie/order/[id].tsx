@@ -39,7 +39,7 @@ export default function CaddieOrderDetailScreen() {
   const orderId = num(useScreenParams().id);
   const hydrated = useAuthStore((state) => state.hydrated);
   const userId = useAuthStore((state) => state.user?.userId);
-  // An order moves on only when it is read, and the time that it has left is that of the read.
+  // The backend moves an order on only when it is read, and the remaining time counts from that read.
   const load = useLoad(
     async () => ({ order: await getCaddieOrder(orderId), readAt: Date.now() }),
     [orderId, userId],

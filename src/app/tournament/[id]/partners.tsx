@@ -134,7 +134,7 @@ function PostCard({ post, onDelete }: { post: PartnerPost; onDelete: () => void 
 
 const BLANK_POST = { title: '', content: '', contactWx: '' };
 
-/** Closing it only hides it: what was typed waits for the next time. */
+/** Closing only hides it, so that what was typed is still there the next time. */
 function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; onClose: () => void }) {
   const [draft, setDraft] = useState(BLANK_POST);
   const change = (fields: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...fields }));

@@ -66,7 +66,7 @@ function Documents() {
   const query = useWorkQuery(documentsApi.financeDocuments, [status], { cached: true });
   const documents = query.data ?? [];
 
-  // Once they were seen to hold a step, the scopes stay, whatever a filter leaves of the list.
+  // Once the user was seen to hold a step the scopes stay, even if a filter leaves none of those documents.
   const [assigneeSeen, setAssigneeSeen] = useState(false);
   if (!assigneeSeen && holdsAnyStep(documents, staffId)) setAssigneeSeen(true);
   const hasScopes = rights.viewAll || rights.approve || assigneeSeen;
@@ -83,7 +83,10 @@ function Documents() {
     if (hasScopes) setScope('mine');
   }
 
-  /** An act may move the open document out of the filter: it then stays open, as the whole list has it. */
+  /**
+   * An action may change the open document so that the filter no longer includes it. It then stays open, with the data
+   * from the whole list.
+   */
   async function reloadOpen() {
     const all = status ? await documentsApi.financeDocuments().catch(() => []) : [];
     setMoved(all.find(isSelected));

@@ -38,7 +38,7 @@ function Invoices() {
 
   const listedFor = useRef('');
   function loadPage(page: number) {
-    // A pull on the list brings its totals along; another filter loads them anyway.
+    // Pulling the list also reloads its totals. Another filter loads them anyway.
     if (page === 1 && listedFor.current === queryKey && !summary.isBusy()) void summary.reload();
     listedFor.current = queryKey;
     return askPage(financeReportsApi.invoices, { ...query, page, pageSize: PAGE_SIZE });

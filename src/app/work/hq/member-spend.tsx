@@ -40,7 +40,7 @@ function Ranking() {
   const today = ymd(useToday());
   const [filters, setFilters] = useState(memberSpendFiltersInitial);
 
-  // The chips make no filters that are invalid.
+  // The chips cannot make an invalid filter.
   const query = memberSpendParams({ ...filters, stadiumId }, today) ?? {};
   const range = memberSpendRange(filters, today);
   const { fetcher, firstPage } = useSummedPages((page) => memberSpendApi.ranking(query, page, PAGE_SIZE));

@@ -44,7 +44,7 @@ export default function StaffScreen() {
     return { items: rows, hasMore: false };
   }
 
-  // Whoever gives up after a lost reply may have saved all the same.
+  // After a lost reply the change may have been saved all the same, so closing reloads the list.
   function close() {
     setSheet(null);
     setClosings((count) => count + 1);

@@ -38,10 +38,11 @@ function Rewards() {
     return rewards.refresh();
   }
 
-  // Once it was decided, here or elsewhere, the next step is not taken with what was written for this one.
+  // Closes once the reward was decided, here or elsewhere, so that the next step does not start with the text for this
+  // one.
   const chosen = rewards.data?.find(({ id, status }) => id === opened?.id && status === opened.status);
 
-  // The rewards have their names from the figures, which stand above them.
+  // The names of the rewards come from the figures, so both are shown together.
   const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
   return (
     <WorkScreen title={TITLE} onRefresh={refresh} refreshing={rewards.refreshing}>

@@ -27,7 +27,7 @@ import { useCustomer } from '@/lib/work/leads/useCustomer';
 
 export default function CustomerFollowScreen() {
   const { id, query, lead, notFound } = useCustomer();
-  // Only what the user changed is held, so that a cached lead gives way to the fresh one underneath it.
+  // Only the user's changes are held, so that a cached lead can be replaced by the fresh one.
   const [changed, setChanged] = useState<Partial<FollowForm>>({});
   const today = useToday();
   const form = { ...followFormDefaults(lead, today), ...changed };

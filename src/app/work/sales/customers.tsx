@@ -88,7 +88,7 @@ function CustomersScreen() {
   function renderLead(lead: Customer) {
     const toggle = () => setSelected(toggleSelected(selected, lead.id));
     const marked = selected.includes(lead.id);
-    // While leads are being selected, the outline of the open one would pass for a selection.
+    // While leads are being selected, the outline of the open one would look like a selection.
     const outline = !selecting && splitSelectStyle(host, CUSTOMER_DETAIL, lead.id);
     return (
       <Pressable

@@ -52,7 +52,7 @@ function CardList({ memberId, status }: { memberId: number | null; status?: stri
 
   async function loadPage(page: number) {
     const loaded = await askPage(membersApi.memberCards, { ...query, page, pageSize: PAGE_SIZE });
-    // A filter that leaves no card does not take the member's name away.
+    // Kept when a filter leaves no card, so that the member's name stays.
     if (page === 1 && loaded.items[0]) setFirst(loaded.items[0]);
     return loaded;
   }

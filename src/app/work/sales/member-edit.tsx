@@ -105,7 +105,7 @@ interface EditorProps {
   tagIds: number[] | undefined;
   right: ReactNode;
   reload: () => Promise<void>;
-  /** Follows a save in which nothing failed. Without it the form stays. */
+  /** Called after a save in which nothing failed. Without it the form stays open. */
   onComplete?: () => void;
 }
 
@@ -169,7 +169,7 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
       </Card>
       <Segmented options={TABS} value={tab} onChange={setTab} />
       <Card padded style={styles.fields}>
-        {/* Hidden and not dropped, so that its lists load once. */}
+        {/* Hidden instead of removed, so that its lists load only once. */}
         <View style={[styles.fields, tab !== 0 && styles.hidden]}>
           <InternalFields
             draft={draft}

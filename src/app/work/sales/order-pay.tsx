@@ -1,5 +1,5 @@
-// Collects an order at the desk. `useDesk` knows the order and what its staff may do, `useOffer` what is taken off,
-// `useWays` in which ways the money can come in, and `usePay` takes it: at once, or in a sheet with a code or a voucher.
+// Collects an order at the desk. `useDesk` holds the order and what staff may do with it, `useOffer` the discount, and
+// `useWays` the ways to pay. `usePay` collects the money, at once or in a sheet with a code or a voucher.
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 

@@ -26,7 +26,7 @@ import { useListStore } from '@/lib/workSession/useWorkScope';
 
 const PAGE_SIZE = 10;
 
-/** What narrows the records of many plays. */
+/** The search over the enrollments of all plays. */
 interface Search {
   range: DateRange | null;
   playTypeId: number | null;
@@ -108,7 +108,7 @@ function SearchBar({ search, stadiumId, onChange, onStore }: SearchBarProps) {
   const usable = typesToFilterBy(types, stadiumId);
   const typeName = usable.find(({ id }) => id === search.playTypeId)?.name;
 
-  // A type that the other store lacks would go on filtering unseen.
+  // A type that the new store does not have would still filter the list, without being shown.
   function pickStore(chosen: number | null) {
     const kept = typesToFilterBy(types, chosen).find(({ id }) => id === search.playTypeId);
     onStore(chosen);

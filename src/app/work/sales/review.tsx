@@ -93,7 +93,7 @@ export default function SalesReviewScreen() {
   );
 }
 
-/** What stands in a card without rows. That there are none, only a reply can tell. */
+/** The text in a card without rows. Only a reply can say that there are none. */
 function noticeOf({ data, loading }: { data: unknown; loading: boolean }, none: string): string {
   if (data) return none;
   return loading ? '加载中…' : '加载失败';

@@ -29,7 +29,7 @@ export default function SalesSpacesScreen() {
   const [storeId, chooseStore] = useGridStore();
   const stadiumId = storeId ?? 0;
   const today = ymd(useToday());
-  /** Null is today: a desk leaves this open overnight. */
+  /** Null is today, which moves on with the date: a desk leaves this open overnight. */
   const [otherDay, setOtherDay] = useState<string | null>(null);
   const date = otherDay ?? today;
   const [invite, setInvite] = useState<InviteContent | null>(null);
@@ -43,12 +43,12 @@ export default function SalesSpacesScreen() {
   useEffect(() => picked.keepFree(slots.data ?? []), [picked, slots.data]);
   const lights = useSpaceLights(storeId);
   const error = spaces.error || slots.error;
-  // What a tap does depends on the rights, which follow later on a screen that is opened by its address.
+  // What a tap does depends on the rights, which arrive later on a screen that is opened by its address.
   const rightsKnown = useWorkStore((s) => s.access !== null);
   const day = rightsKnown && spaces.data && slots.data && !error ? gridDay(spaces.data, slots.data) : null;
   const stadiumName = useStadiumNames().get(stadiumId) ?? '';
   const spaceNames = Object.fromEntries((spaces.data ?? []).map(({ id, name }) => [id, name]));
-  // Also while it loads: the grid fills the room above the bar, and would be drawn again when that comes.
+  // There from the start: the grid fills the room above the bar, and would be drawn again if the bar came later.
   const hasFooter = enabled && !error && day?.columns.length !== 0;
   const shown = { stadiumId, stadiumName, day: date, spaceNames };
 
@@ -64,7 +64,7 @@ export default function SalesSpacesScreen() {
   );
 
   function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
-    // A browser measures a covered screen as empty.
+    // A browser reports a size of zero for a covered screen.
     if (layout.height > 0) setBox({ width: layout.width, height: layout.height });
   }
 
@@ -140,7 +140,9 @@ export default function SalesSpacesScreen() {
   );
 }
 
-/** The store portal shows and switches the workbench's store. In the others the choice is this screen's own. */
+/**
+ * In the store portal, this shows and switches the workbench's store. In the others, the choice is this screen's own.
+ */
 function useGridStore(): [number | null, (id: number | null) => void] {
   const isStorePortal = useWorkStore((s) => s.portal === 'store');
   const activeId = useWorkStore((s) => s.stadiumId);

@@ -32,7 +32,7 @@ export default function CallExtensionEditScreen() {
   );
 }
 
-/** Once it has added an extension, it stays open as that one's editor. */
+/** After adding an extension, the form stays open to edit it. */
 function Editor({ openedId }: { openedId: number | null }) {
   const [addedId, setAddedId] = useState<number | null>(null);
   const id = openedId ?? addedId;
@@ -87,7 +87,7 @@ function Editor({ openedId }: { openedId: number | null }) {
       title={addedId ? '修改分机号码' : title}
       footer={
         <>
-          {/* Under a long list of users it would be out of sight. */}
+          {/* Shown beside the button, since below a long list of users it would be out of sight. */}
           <ErrorLine text={error} />
           <Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />
         </>

@@ -84,7 +84,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
     }
     return run({
       request: () => classesApi.createClass(classCreateBody(form)),
-      // However the alert is closed, the blank form is left: it must not create the class again.
+      // Every way to close the alert also leaves the blank form, so that the same class cannot be created again.
       async onMade({ id, name }) {
         const see: AlertButton = { text: '查看详情' };
         const chosen = await showAlert('操作成功', `班级「${name}」已创建`, [see, { text: '继续修改' }]);

@@ -62,7 +62,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
   const refresh = () => Promise.all([info.refresh(), invoicing && progress.refresh()]);
   const [reviewing, setReviewing] = useOpened(false);
 
-  // Most links name no confirmers, so the record's own come first.
+  // Most links name no confirmers, so the ones in the record come first.
   const payment =
     info.data?.reviewStaffIds.length === 0 ? { ...info.data, reviewStaffIds: linkedReviewers } : info.data;
   const mayReview = !!payment && canReviewPayment(access, payment);

@@ -132,7 +132,7 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
       },
       onError(error) {
         alertError('操作失败', error);
-        // The team may have filled or ended meanwhile.
+        // The team may be full or over by now.
         return query.reload();
       },
     });
@@ -227,7 +227,7 @@ function TeamButtons({
 }: TeamButtonsProps) {
   const unless = (title: string, reason: string, go: () => unknown) => () => {
     if (!reason) return go();
-    // Customers join and pay in the mini-program: what stood in the way may be gone.
+    // Customers join and pay in the mini-program, so the reason may no longer hold.
     onBlocked();
     return showAlert(title, reason);
   };

@@ -26,7 +26,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '灯控管理';
 
-/** What a device needs to report that its countdown has ended. */
+/** The time that a device needs to report that its countdown has ended. */
 const RECEIPT_MS = 1500;
 
 export default function LightsScreen() {

@@ -46,7 +46,7 @@ export function DateTimePickerSheet({
   const dayOptions = getDateStripOptions(days, useToday());
   const times = clocksBetween(minTime, maxTime, minuteStep);
 
-  // What was tapped lies over the value, and is forgotten at the next opening.
+  // The tapped day and time replace the value's, and are forgotten at the next opening.
   const [tapped, setTapped] = useState<{ visible: boolean; day?: string; time?: string }>({ visible });
   if (tapped.visible !== visible) setTapped(visible ? { visible } : { ...tapped, visible });
   const given = value.split(' ');

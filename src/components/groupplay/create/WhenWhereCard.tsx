@@ -72,7 +72,7 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
 interface PickedFieldProps extends Pick<PlayCardProps, 'onChange'> {
   name: keyof typeof PICKERS;
   value: string;
-  /** With what it opens while there is no value. */
+  /** The value that the picker proposes when there is none yet. */
   proposal?: string;
   placeholder?: string;
   required?: boolean;

@@ -15,7 +15,7 @@ export function MotionRadar({ axes }: { axes: readonly RadarAxis[] }) {
 }
 
 const styles = StyleSheet.create({
-  // Any wider, and its labels would outgrow the page's headings.
+  // If it were wider, its labels would be larger than the page's headings.
   box: {
     width: '100%',
     maxWidth: 400,

@@ -13,7 +13,7 @@ export interface ReplayProps {
   endMs: number;
 }
 
-/** Plays the analysed stretch at once. */
+/** Plays the analysed part of the video as soon as it is mounted. */
 export function Replay({ uri, startMs, endMs }: ReplayProps) {
   const player = useVideoPlayer(uri, { positionEveryMs: 100 });
   const [failed, setFailed] = useState(false);
@@ -32,7 +32,7 @@ export function Replay({ uri, startMs, endMs }: ReplayProps) {
     [player, endMs],
   );
 
-  // It must not sound on under the next screen.
+  // Paused when another screen is opened, where it would still be heard.
   useShownEffect(useCallback(() => () => player?.pause(), [player]));
 
   if (failed) return <Text style={styles.failed}>视频暂时无法播放</Text>;

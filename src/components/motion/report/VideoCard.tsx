@@ -10,7 +10,7 @@ import type { ReplayProps } from './Replay';
 
 const Replay = lazyPart(async () => (await import('./Replay')).Replay);
 
-/** No player exists until it is tapped. */
+/** The player is created only when it is tapped. */
 export function VideoCard({ poster, ...replay }: ReplayProps & { poster: string }) {
   const [started, setStarted] = useState(false);
   const { uri, startMs, endMs } = replay;

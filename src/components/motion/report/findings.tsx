@@ -20,7 +20,7 @@ export function TrophyBadge({ title, onHero }: { title: string; onHero?: boolean
   );
 }
 
-/** With a single shot the title stands in the hero instead. */
+/** `withTitle` is false for a single shot, whose title is in the hero. */
 export function InsightCard({ insight, withTitle }: { insight: MotionInsight; withTitle: boolean }) {
   const { level, confidence, stage } = insight;
   const title = withTitle ? insight.title : '';
@@ -86,7 +86,7 @@ export function StrengthsCard({ strengths }: { strengths: readonly string[] }) {
   );
 }
 
-/** A drill belongs to the issue at its position; those beyond the issues stand alone. */
+/** Each drill belongs to the issue at the same position. Further drills are shown on their own. */
 export function IssueCards({ issues, drills }: Pick<ReportSegment, 'issues' | 'drills'>) {
   return (
     <>

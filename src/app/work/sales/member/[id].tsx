@@ -148,7 +148,7 @@ function MemberDetail({ id }: { id: number }) {
         </Card>
       )}
 
-      {/* Never above the card that is still to come, nor for a member whom staff may not see. */}
+      {/* Shown only with the member: not above a card that is still loading, nor when staff may not see the member. */}
       {member && (
         <>
           {portal === 'store' && (
