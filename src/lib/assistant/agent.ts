@@ -11,7 +11,10 @@ const ANSWER_NOW = '\n\n【现在】查询次数用完了，不能再调用工�
 const EMPTY_ANSWER = '好的～';
 const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
-/** A stream that fails is asked for again in one piece, unless that would repeat what the member has read. */
+/**
+ * A stream that fails is replaced by a request without streaming, unless the member has already read a part of the
+ * answer.
+ */
 async function callWithFallback(
   messages: AgentMessage[],
   tools: AgentTool[],
@@ -34,18 +37,18 @@ async function callWithFallback(
   }
 }
 
-/** A failure is told to the model, which tells the member. */
+/** If a tool fails, the model is told, and explains it to the member. */
 const runTool = ({ function: tool }: AgentToolCall, firstCard: number): Promise<ToolResult> =>
   executeTool(tool.name, tool.arguments, firstCard).catch((error: unknown) => ({
     group: null,
     summary: `工具执行失败：${errorText(error, '请稍后重试')}`,
   }));
 
-/** How far a turn has come. A further attempt goes on from there. */
+/** How far a turn has come. Another attempt continues from there. */
 export interface Turn {
   /** The history, with this turn's messages. */
   messages: AgentMessage[];
-  /** How many it has shown. */
+  /** How many cards it has shown. */
   cards: number;
 }
 
@@ -64,7 +67,8 @@ export async function runAgent(
     const reply = await callWithFallback([system, ...turn.messages], mustAnswer ? [] : TOOLS, say, signal);
     const { content, cutShort, toolCalls } = reply;
     if (mustAnswer || toolCalls.length === 0) {
-      // Under cards it may pass. Alone it would read as a yes to whatever was asked.
+      // An empty answer is accepted below cards. On its own, the usual text for it would look like a yes to the
+      // question.
       if (!content.trim() && turn.cards === 0) throw new Error('AI 服务没有回答');
       if (!content) say(EMPTY_ANSWER);
       if (cutShort) say(TO_BE_CONTINUED);
@@ -83,7 +87,7 @@ export async function runAgent(
       }
       results.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
-    // Together: the service refuses a call without its result.
+    // Calls and results are added together, since the service refuses a call without its result.
     const called: AgentMessage = { role: 'assistant', content: content || null, tool_calls: toolCalls };
     turn.messages = [...turn.messages, called, ...results];
   }

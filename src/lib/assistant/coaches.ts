@@ -19,7 +19,7 @@ const TENNIS = 1;
 const INTRODUCTION = 80;
 
 interface Hours {
-  /** Otherwise they are other ones than those that were asked for. */
+  /** Whether these are hours that were asked for. If not, they are others. */
   suit: boolean;
   runs: CoachRun[];
 }
@@ -67,7 +67,7 @@ async function inWords(coach: CoachListing, hours: Hours | null | undefined, { m
   ]);
 }
 
-/** The search takes coaches with any of the skills; who names two means both. */
+/** The search finds coaches with any of the skills, but a member who names two wants both. */
 async function find(search: Search): Promise<CoachListing[]> {
   const found = await findAll(searchCoaches, { ...search, days: [], priceMax: 0 });
   const skilled = found.filter(({ skillTags }) => search.tags.every((tag) => skillTags.includes(tag)));
@@ -79,7 +79,7 @@ async function findAlike(search: Search): Promise<CoachListing[]> {
   return others.filter(({ nickname }) => isAlike(search.keyword, nickname));
 }
 
-/** Coaches by the hour teach tennis only. */
+/** Null for other sports than tennis, since only tennis coaches are booked by the hour. */
 export async function findCoaches(search: Search): Promise<Found | null> {
   const { keyword, sportTypeId = TENNIS, gender, tags, days, hours, minutes } = search;
   if (sportTypeId !== TENNIS) return null;

@@ -24,14 +24,14 @@ import {
 } from './results';
 import type { Found } from './types';
 
-/** They come by time, and all days of a class are wanted. */
+/** Lessons are sorted by time, and many pages are read to find all days of a class. */
 const PAGES = 8;
 const LESSONS_NAMED = 7;
 const INTRODUCTION = 80;
 
 const find = (search: Search) => findAll(searchCourses, search, PAGES);
 
-/** Every class once, as its next lesson that has a place, with all of its lessons. */
+/** Each class once, shown as its next lesson with a free place, together with all of its lessons. */
 function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
   const classes = new Map<string, CourseListing[]>();
   for (const lesson of lessons) {
@@ -45,7 +45,7 @@ function classesOf(lessons: readonly CourseListing[]): CourseListing[] {
   });
 }
 
-/** What the member has of each lesson, such as "预约成功". */
+/** The member's own place in each lesson, such as "预约成功". */
 async function ownPlaces(): Promise<ReadonlyMap<number, string>> {
   const orders = useAuthStore.getState().user ? await listAllMyCourses().catch(() => []) : [];
   return new Map(

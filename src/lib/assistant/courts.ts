@@ -1,4 +1,5 @@
-// What only a venue's grid tells: whether one court has hours that follow on each other, and which others are free then.
+// Details that only a venue's court grid has: whether one court is free for several hours on end, and which others are
+// free then.
 
 import { getSpaceResources } from '@/lib/booking/api';
 import { timeRows } from '@/lib/booking/grid';
@@ -16,7 +17,7 @@ const NAMES = 150;
 
 export type ReadGrid = (stadiumId: number, date: string) => Promise<SpaceResourceGrid>;
 
-/** One call of a tool looks at the same days again and again, the next call for news. */
+/** Keeps the grids for one call of a tool, which needs the same days many times. The next call reads them anew. */
 export function gridReader(): ReadGrid {
   const grids = new Map<string, Promise<SpaceResourceGrid>>();
   return (stadiumId, date) => {
@@ -27,10 +28,10 @@ export function gridReader(): ReadGrid {
   };
 }
 
-/** Names of courts for the same differ in the number only. */
+/** The names of courts of one kind differ only in their number. */
 const kindOf = ({ spaceName }: Pick<GridSpace, 'spaceName'>) => spaceName.replace(/\d+/g, '');
 
-/** What a court costs from one time to another, and null where it is not free throughout. */
+/** The price of a court from one time to another; null if it is not free for all of it. */
 function priceOf({ duration }: SpaceResourceGrid, { cells }: GridSpace, start: number, end: number) {
   const free = cells.filter(
     ({ status, timeMinutes }) => status === CELL_FREE && timeMinutes >= start && timeMinutes < end,
@@ -38,7 +39,7 @@ function priceOf({ duration }: SpaceResourceGrid, { cells }: GridSpace, start: n
   return free.length > 0 && free.length * duration >= end - start ? sumOf(free, ({ price }) => price) : null;
 }
 
-/** Every court like those of the slot that is free for all of it, by price. */
+/** All courts of the slot's kind that are free for the whole slot, by price. */
 export function freeCourts(grid: SpaceResourceGrid, slot: AvailableSlot): string {
   const { startTime, endTime, spaceId, spaceIds = [spaceId] } = slot;
   const kinds = grid.spaces.filter((space) => spaceIds.includes(space.spaceId)).map(kindOf);
@@ -52,15 +53,15 @@ export function freeCourts(grid: SpaceResourceGrid, slot: AvailableSlot): string
     .join('；');
 }
 
-/** "3号场" is not "13号场", but "全场" is "室内全场". */
+/** An exact name comes first: "3号场" must not find "13号场", while "全场" may find "室内全场". */
 function courtsCalled({ spaces }: SpaceResourceGrid, court: string): GridSpace[] {
   const exact = spaces.filter(({ spaceName }) => spaceName === court);
   return exact.length > 0 ? exact : spaces.filter(({ spaceName }) => spaceName.includes(court));
 }
 
 /**
- * Each time at which one court is free for so long, or several at one price, if the store takes that in one order.
- * The grid does not tell a court's sport, but the search has named some for it.
+ * Every time at which one court is free for that long, or several courts at one price, if the store allows that in one
+ * order. The grid does not say which sport a court is for, so only courts like those that the search has found count.
  */
 function runsIn(grid: SpaceResourceGrid, named: readonly AvailableSlot[], search: Search): AvailableSlot[] {
   const { minutes, courts, court, timeEnd } = search;
@@ -96,7 +97,7 @@ function runsIn(grid: SpaceResourceGrid, named: readonly AvailableSlot[], search
   });
 }
 
-/** The nearest of the venues with such runs in place of their slots. Rejects where no grid could be read. */
+/** The nearest venues that have such runs, which replace their slots. Rejects if no grid could be read. */
 export async function withRuns(
   venues: readonly AvailableSpaceVenue[],
   search: Search,

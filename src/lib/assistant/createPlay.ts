@@ -7,7 +7,7 @@ import { readDays, readSport, readTime } from './readSearch';
 import { currentCityName, resolveCity } from './resolvers';
 import type { Found } from './types';
 
-/** The way to the form, with what is known filled in. */
+/** A link to the form, filled in with what is known. */
 export async function createPlay(args: Raw): Promise<Found> {
   const sport = sportName(readSport(args.sport));
   const [date] = readDays(args.date);

@@ -14,10 +14,13 @@ import { findVideos } from './videos';
 
 type Find = (search: Search) => Promise<Found | null>;
 
-/** A class does not tell these of its coach, and its price is not one for an hour. */
+/**
+ * Wishes that are dropped when the search goes on with classes: those have no data about the coach, and no price by the
+ * hour.
+ */
 const ONLY_BY_THE_HOUR = { gender: '', style_tags: [], hours: 0, price_max: 0 };
 
-/** `other` is where those who were not found may be, and what to say of them. */
+/** `other` is searched when nothing is found, and `note` then says so. */
 const looksFor = (thing: string, find: Find, other?: { find: Find; note: string }) =>
   async function look(args: Raw): Promise<Found> {
     const search = await readSearch(args);

@@ -3,8 +3,8 @@ import { withoutBlanks } from '@/lib/format/text';
 const signsOf = (name: string) => [...withoutBlanks(name).toLowerCase()];
 
 /**
- * Whether a name that nobody bears may stand for this one: "橡树庄园" for "后沙峪橡树网球庄园", which has all of its signs in
- * their order, and "沈依诺" for "沈一诺", since voice input writes what it hears.
+ * Whether `name` is similar enough to what was asked for, when no name matches. "橡树庄园" finds "后沙峪橡树网球庄园", which has all
+ * of its characters in this order, and "沈依诺" finds "沈一诺", since voice input mixes up characters that sound alike.
  */
 export function isAlike(words: string, name: string): boolean {
   const [wanted, signs] = [signsOf(words), signsOf(name)];

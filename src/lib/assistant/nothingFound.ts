@@ -31,7 +31,7 @@ async function otherSports(thing: string, search: Search): Promise<string> {
   return [...new Set(found.map(({ sportType }) => sportType))].filter(Boolean).join('、');
 }
 
-/** The tools have looked at other times and prices too: that the city has none of it is what holds. */
+/** The tools have tried other times and prices too, so this can say that the city has none at all. */
 export async function nothingFound(thing: string, search: Search): Promise<string> {
   const { cityCode, cityName, keyword, sportTypeId } = search;
   const here = await getStadiumLocationCounts(cityCode).catch(() => null);
@@ -41,7 +41,7 @@ export async function nothingFound(thing: string, search: Search): Promise<strin
   }
   if (keyword) return `App 里${cityName}没有找到叫「${keyword}」的${thing}，可能名字不对`;
   const none = `App 里${cityName}没有${sportName(sportTypeId)}${thing}，哪天都没有`;
-  // Coaches by the hour are listed for one sport only, and classes are no coaches.
+  // Only venues and classes have other sports to offer: coaches by the hour teach a single one.
   const others = ['场馆', '教练'].includes(thing) ? '' : await otherSports(thing, search).catch(() => '');
   return others ? `${none}。有${thing}的项目：${others}` : none;
 }

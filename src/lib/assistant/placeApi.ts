@@ -28,7 +28,7 @@ async function findInCity(name: string, city: string) {
   return placeAt(record(reply.result).location ?? reply.location, name);
 }
 
-/** Of several places with one name, the one near the position. Never fails; every answer is kept, null too. */
+/** Of several places with one name, the one near the position. Never fails. Every answer is remembered, even null. */
 export async function geocodePlace(words: string, city = '', lat = 0, lon = 0): Promise<Place | null> {
   const name = words.trim();
   if (!name) return null;

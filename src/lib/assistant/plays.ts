@@ -41,7 +41,7 @@ const NO_STORE = {
   venueSessionTotal: 0,
 };
 
-/** A play that a member runs, as those of the stores are listed. */
+/** A member's play, in the form in which stores' plays are listed. */
 function asListing(play: UserGroupPlay, area: SearchArea): PlayListing {
   const status = play.viewerPaymentRequired ? ORDER.unpaid : ORDER.paid;
   const isOwn = isOwnPlay(play) || play.viewerPaymentRequired;
@@ -70,7 +70,7 @@ async function find(search: Search): Promise<PlayListing[]> {
   const { cityCode, sportTypeId, days, timeStart, timeEnd } = search;
   const [byStores, byMembers] = await Promise.all([
     findAll(searchGroupPlays, { ...search, keyword: '' }),
-    // That search knows no hours.
+    // This search has no filter for hours.
     findAll(listUserGroupPlays, { cityCode, sportTypeId, days }),
   ]);
   const isInTime = ({ startAt, endAt }: UserGroupPlay) =>
@@ -78,13 +78,13 @@ async function find(search: Search): Promise<PlayListing[]> {
   const own = byMembers
     .filter(isInTime)
     .map((play) => asListing(play, search))
-    // One that has places, but none for this member, is left out.
+    // Leaves out plays that have places, but none that this member may take.
     .filter((play) => play.byMember?.canJoin || !canJoin(play));
   const all = [...byStores, ...own].sort((a, b) => a.startTime.localeCompare(b.startTime));
   return nearestFirst(all, search, ({ distance }) => distance);
 }
 
-/** One of each name before the next of any: a daily event would leave no room for the others. */
+/** Plays with a new name come first, or a daily event would take all the room. */
 function varied(plays: readonly PlayListing[]): PlayListing[] {
   const names = plays.map(({ stadiumId, title }) => `${stadiumId} ${title}`);
   return openFirst(plays, (play) => names.indexOf(`${play.stadiumId} ${play.title}`) < plays.indexOf(play));

@@ -56,7 +56,7 @@ const RULES = `【核心能力】你能查，不能订。工具把结果做成�
 3. 想用表格时，改成一行一条，各字段用「 · 」隔开。
 4. 引用搜索结果时不加方括号角标，不贴链接；要说来源，就在句子里自然地提到。`;
 
-/** The next two weeks, so that nobody has to work out "next Saturday". */
+/** The next two weeks, so that the model need not compute "next Saturday". */
 function calendar(now: Date): string {
   const daysSinceMonday = (now.getDay() + 6) % 7;
   const days = daysFrom(now, 14).map(({ date, day }, index) => ({

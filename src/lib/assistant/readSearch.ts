@@ -1,5 +1,5 @@
-// What the model asks a tool to look for. An argument that cannot be read fails the call, so that the model puts it
-// right: a search without it would find something else, and pass for the answer.
+// What the model asks a tool to look for. An argument that cannot be read fails the call, so that the model corrects
+// it. A search without it would find something else, and look like an answer.
 
 import { toCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
@@ -21,7 +21,7 @@ export type Search = Awaited<ReturnType<typeof readSearch>>;
 
 const wordsOf = (value: unknown) => text(value).trim();
 
-/** Of a list, or of a text with commas. */
+/** The entries of a list, or of a text with commas. */
 const entriesOf = (value: unknown) =>
   [value]
     .flat()
@@ -117,7 +117,7 @@ const SKILLS = TECHNIQUE_TAGS.map(({ label }) => label);
 /** All that the searches can be asked for. `conditions` says what was really looked for. */
 export async function readSearch(args: Raw) {
   const name = wordsOf(args.keyword).replace(/(教练|老师)$/, '');
-  // The sports that `sport` does not list come as a keyword.
+  // Sports that `sport` does not list are sent as a keyword.
   const namedSport = SPORTS.find((sport) => sport.name === name)?.id;
   const keyword = namedSport ? '' : name;
   const sportTypeId = readSport(args.sport) ?? namedSport;

@@ -1,4 +1,4 @@
-// The model passes on the member's own words; these turn them into what the searches take.
+// Converts the member's own words, which the model passes on, into what the searches take.
 
 import { joined } from '@/lib/format/text';
 import { addDays, daysFrom, localDay, pad2 } from '@/lib/format/time';
@@ -42,7 +42,7 @@ export function currentPlaceLabel(): string {
 
 export const hasPosition = () => useLocationStore.getState().lat !== 0;
 
-/** By its Chinese name or by its pinyin. */
+/** Finds a city by its Chinese name or by its pinyin. */
 async function findCity(name: string): Promise<RegionCity | undefined> {
   const popular = matchCityCode(name);
   if (popular) return popular;
@@ -57,7 +57,10 @@ async function findCity(name: string): Promise<RegionCity | undefined> {
   );
 }
 
-/** The member's own city unless another is named; none for a name that no city bears. Their position goes with their own only. */
+/**
+ * The member's own city unless another is named; undefined for an unknown name. Their position is only used in their
+ * own city.
+ */
 export async function resolveCity(name = '') {
   const { cityCode, lat, lon } = useLocationStore.getState();
   const own = { cityName: currentCityName(), cityCode: cityCode || DEFAULT_LOCATION.cityCode, lat, lon };
@@ -67,7 +70,7 @@ export async function resolveCity(name = '') {
   return { cityName: named.name, cityCode: named.code, lat: 0, lon: 0 };
 }
 
-/** The weekend may be today; a weekday that is named never is. */
+/** "The weekend" may be today, but a named weekday is never today. */
 function daysToWeekday(words: string, now: Date): number | undefined {
   const daysTo = (weekday: number) => (weekday - now.getDay() + 7) % 7;
   if (/周末|週末|weekend/.test(words)) return daysTo(SATURDAY);
@@ -75,7 +78,7 @@ function daysToWeekday(words: string, now: Date): number | undefined {
   return sign ? daysTo('日一二三四五六天'.indexOf(sign) % 7) || 7 : undefined;
 }
 
-/** "12月30日", "2026/12/30" or "30号". Without a month it lies ahead; with one, it may just have passed. */
+/** "12月30日", "2026/12/30" or "30号". A day without a month lies ahead; one with a month may just have passed. */
 function writtenDay(words: string, now: Date): string | undefined {
   const [, year, month, date] =
     /(?:(\d{4})[-/.年])?(\d{1,2})[-/.月](\d{1,2})/.exec(words) ?? /()()(\d{1,2})[日号]/.exec(words) ?? [];
@@ -93,7 +96,7 @@ export function resolveDate(words = '', now = serverDate()): string | undefined 
   return ahead === undefined ? undefined : localDay(addDays(now, ahead));
 }
 
-/** "19:00", "晚上7点半" or "晚上". An hour in other signs is none: it must not pass for its part of the day. */
+/** "19:00", "晚上7点半" or "晚上". An hour that is not in digits cannot be read, and must not be taken for just "evening". */
 export function normTime(words = ''): string | undefined {
   const clock = /(\d{1,2})(?:[:：](\d{2})|点(半)?(\d{2})?|$)/.exec(words);
   if (!clock) return words.includes('点') ? undefined : firstMatch(PARTS_OF_DAY, words);

@@ -1,16 +1,16 @@
-// What the searches have in common: how they are asked, and how their results are told.
+// What the searches have in common: how they are run, and how their results are described.
 
 import { compact } from '@/lib/format/text';
 import type { SearchPage } from '@/lib/venue/searchApi';
 
 import type { Search } from './readSearch';
 
-/** As many as a group shows. */
+/** The number of cards that a group shows. */
 export const CARDS = 6;
 
 const PAGES = 3;
 
-/** The first pages together: whoever asks for the cheapest means all of them. */
+/** The first pages together, since a member who asks for the cheapest means the cheapest of all. */
 async function pagesOf<Query, T>(
   search: (query: Query & { page: number }) => Promise<SearchPage<T>>,
   query: Query,
@@ -25,7 +25,7 @@ async function pagesOf<Query, T>(
   return found;
 }
 
-/** The searches take one day, or any. */
+/** A search takes one day or none, so several days need several searches. */
 export async function findAll<Query extends { days?: readonly string[] }, T>(
   search: (query: Query & { page: number; date?: string }) => Promise<SearchPage<T>>,
   query: Query,
@@ -36,7 +36,7 @@ export async function findAll<Query extends { days?: readonly string[] }, T>(
   return found.flat();
 }
 
-/** What sets its results apart from the wish, whether it comes into question, and the search. */
+/** How its results differ from what was asked, whether it applies, and the search itself. */
 type Attempt<T> = readonly [note: string, applies: unknown, find: () => Promise<T[]>];
 
 export interface Choice<T> {
@@ -44,7 +44,7 @@ export interface Choice<T> {
   notes: string[];
 }
 
-/** The results of the first that finds something. */
+/** The results of the first attempt that finds something. */
 export async function firstFound<T>(attempts: readonly Attempt<T>[]): Promise<Choice<T>> {
   for (const [note, applies, find] of attempts) {
     const items = applies ? await find() : [];
@@ -55,7 +55,7 @@ export async function firstFound<T>(attempts: readonly Attempt<T>[]): Promise<Ch
 
 export const ANY_TIME = { days: [], timeStart: '', timeEnd: '' };
 
-/** As it was wished, then at those hours on another day, at another hour of those days, and at any time. */
+/** First as asked, then at those hours on another day, at another hour on those days, and at any time. */
 export const atOtherTimes = <T>(
   search: Search,
   find: (search: Search) => Promise<T[]>,
@@ -74,7 +74,7 @@ export const atOtherTimes = <T>(
   ],
 ];
 
-/** Those within the price, or else all, the cheapest first. A price of 0 is not known. */
+/** Results within the price, or all if there are none; the cheapest first. A price of 0 is unknown. */
 export function withinPrice<T>(
   { items, notes }: Choice<T>,
   { priceMax, priceText }: Search,
@@ -88,11 +88,11 @@ export function withinPrice<T>(
   };
 }
 
-/** What can still be had comes first. */
+/** Results with free places come first. */
 export const openFirst = <T>(items: readonly T[], isFull: (item: T) => boolean) =>
   [...items].sort((a, b) => Number(isFull(a)) - Number(isFull(b)));
 
-/** The nearest to the place that was named, if any; before all others what can still be had. */
+/** Sorts by the distance to the named place, if there is one. Results with free places always come first. */
 export function nearestFirst<T>(
   items: readonly T[],
   { place }: Search,
@@ -106,7 +106,7 @@ export function nearestFirst<T>(
   );
 }
 
-/** The first ones, and the cheapest of all. */
+/** The first results, and always the cheapest of all. */
 export function withCheapest<T>(found: readonly T[], priceOf: (item: T) => number, count = CARDS): T[] {
   const shown = found.slice(0, count);
   const [cheapest] = found.filter((item) => priceOf(item) > 0).sort((a, b) => priceOf(a) - priceOf(b));
@@ -116,7 +116,10 @@ export function withCheapest<T>(found: readonly T[], priceOf: (item: T) => numbe
 
 const WORDS = 40;
 
-/** Other people's words, marked as theirs. They cannot pass for the app's: its own signs are taken out of them. */
+/**
+ * Marks words that other people wrote. The app's own marks are removed from them, so that they cannot pass for the
+ * app's words.
+ */
 export function theirs(words: string | undefined, max = WORDS): string {
   const plain = compact(words?.replace(/[『』⚠]/g, ''), max);
   return plain && `『${plain}』`;

@@ -10,7 +10,7 @@ export function trimTurns(history: AgentMessage[], limit = 24): AgentMessage[] {
   return history.length > limit && secondTurn > 0 ? trimTurns(history.slice(secondTurn), limit) : history;
 }
 
-/** Bubbles show plain text; this takes out the Markdown that a model writes all the same. */
+/** Bubbles show plain text, so this removes the Markdown that a model may still write. */
 export const cleanText = (text: string) =>
   text
     .replace(/^[ \t]*([-*_])\1{2,}[ \t]*$/gm, '')
@@ -21,7 +21,7 @@ export const cleanText = (text: string) =>
     .replace(/[ \t]+\n/g, '\n')
     .replace(/\n{3,}/g, '\n\n');
 
-// A `NetworkError` speaks Chinese: its name is what tells.
+// The message of a `NetworkError` is Chinese, so its name is used.
 const reasonOf = (error: unknown) =>
   error instanceof NetworkError ? error.name : errorText(error, String(error));
 
@@ -29,7 +29,7 @@ const reasonOf = (error: unknown) =>
 export const isPassing = (error: unknown) =>
   /network|timeout|abort|stream|fetch|failed to|5\d\d/i.test(reasonOf(error));
 
-/** The service takes offence at the words themselves, and would at every later message that they went along with. */
+/** The service rejects the words themselves, and would reject every later message that includes them. */
 export const isRefusal = (error: unknown) =>
   error instanceof ServiceError &&
   error.status >= 400 &&

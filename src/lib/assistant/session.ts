@@ -14,7 +14,7 @@ let pendingWrite: ReturnType<typeof setTimeout> | undefined;
 
 onSignOut(() => clearTimeout(pendingWrite));
 
-/** While it is too long, the oldest quarter of the bubbles goes. */
+/** While the session is too long to store, the oldest quarter of the bubbles is removed. */
 function serialise(session: AssistantSession): string {
   const json = JSON.stringify(session);
   const { messages } = session;
@@ -41,7 +41,7 @@ export function saveSession(
 const isBubble = (value: unknown): value is AssistantBubble =>
   isRecord(value) && typeof value.id === 'number';
 
-/** The history of another day is left behind: its "today" and "tomorrow" would mislead the model. */
+/** The history of an earlier day is dropped, since its "today" and "tomorrow" would mislead the model. */
 export async function loadSession() {
   const stored = record(await memberStorage.getJson(STORAGE_KEY));
   const messages = list(stored.messages).filter(isBubble);

@@ -19,7 +19,7 @@ interface Conversation {
 }
 
 interface AssistantState extends Conversation {
-  /** What stands in the field. */
+  /** The text in the field. */
   draft: string;
   busy: boolean;
   /** The bubble into which the answer streams. */
@@ -27,12 +27,12 @@ interface AssistantState extends Conversation {
 }
 
 interface AssistantStore extends AssistantState {
-  /** Reads the stored conversation, once. */
+  /** Reads the stored conversation, but only once. */
   restore(): Promise<void>;
   setDraft(draft: string): void;
-  /** Runs one turn, with the draft unless other words are given. */
+  /** Runs one turn, with the draft or with the given words. */
   send(words?: string): Promise<void>;
-  /** Gives the turn up, and its words back. */
+  /** Ends the turn, and puts its words back into the field. */
   stop(): void;
   startOver(): void;
 }
@@ -45,7 +45,7 @@ const withBubble = ({ messages, nextId }: Conversation, content: BubbleContent) 
   nextId: nextId + 1,
 });
 
-/** The model starts anew: "tomorrow" has become another day. */
+/** On a new day the model starts without history, since "tomorrow" now means another day. */
 const withNewDay = (conversation: Conversation): Conversation => ({
   ...withBubble(conversation, { role: 'ai', text: NEW_DAY }),
   history: [],
@@ -70,7 +70,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
   let restoring: Promise<void> | undefined;
   /** The day of the last turn. */
   let day = localDay(serverDate());
-  // Both end at sign-out, so that nothing still under way reaches the next member.
+  // Both are aborted at sign-out, so that nothing still under way reaches the next member.
   let visit = new AbortController();
   let turn = new AbortController();
   let question = '';
@@ -99,7 +99,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     if (unanswered?.role === 'user' && !get().busy && !get().draft) set({ draft: unanswered.text });
   }
 
-  /** A failure that may pass is tried once more without a word. If that fails too, the first is the one to tell. */
+  /** A failure that may pass is retried once, silently. If the retry fails too, the first error is shown. */
   async function answer(signal: AbortSignal): Promise<void> {
     function onEvent(event: AgentEvent) {
       if (!signal.aborted) change(afterEvent(get(), event));
@@ -152,7 +152,7 @@ export const useAssistant = create<AssistantStore>((set, get) => {
     stop() {
       if (!get().busy) return;
       turn.abort();
-      // The cards stay, so the model has to know them.
+      // The cards stay on screen, so they also stay in the model's history.
       const found = reached.cards > 0 && { history: trimTurns(reached.messages) };
       change({ busy: false, openId: null, draft: question, ...found });
     },

@@ -4,7 +4,7 @@ import type { AgentTool } from './types';
 
 const words = (description: string) => ({ type: 'string', description });
 
-// These stand in the list up to five times: what takes more words is explained once, in the prompt.
+// Used by up to five tools, so these are short. Longer explanations are given once, in the prompt.
 const sport = {
   ...words('运动项目'),
   enum: ['网球', '羽毛球', '篮球', '足球', '乒乓球', '游泳', '健身', '匹克球'],
@@ -17,7 +17,7 @@ const timeEnd = words('最晚几点结束');
 const keyword = words('点名的教练、场馆或俱乐部，或课名里的字，如「李明」「望京」「少儿」');
 const number = (description: string) => ({ type: 'number', description });
 const price = (unit: string) => number(`${unit}最多几元`);
-/** Of a court; the second is the sum for all of the courts and hours. */
+/** The price of one court for an hour, or the sum for all courts and hours. */
 export const PRICES_FOR = ['每片每小时', '总共'];
 
 const hours = number('要连着几小时');
@@ -34,7 +34,7 @@ const tool = (
   function: { name, description, parameters: { type: 'object', properties, required } },
 });
 
-/** What the model may call, as it is told with every request. */
+/** The tools that the model can call. They are sent with every request. */
 export const TOOLS: AgentTool[] = [
   tool(
     'recommend_coaches',

@@ -33,15 +33,15 @@ export interface AgentTool {
 
 export interface ModelReply {
   content: string;
-  /** It was longer than a reply may be. */
+  /** Whether the reply was cut off at the longest that is allowed. */
   cutShort: boolean;
   toolCalls: AgentToolCall[];
 }
 
 export type AgentCardGroup = CardItems & {
-  /** The number of its first card: the cards of one answer are counted through. */
+  /** The number of its first card. All cards of one answer are numbered on. */
   first?: number;
-  /** Stands over the cards: what was looked for, and what would mislead if left out. */
+  /** Shown above the cards: what was looked for, and what the member has to know about the results. */
   told?: string[];
 };
 
@@ -54,7 +54,7 @@ type CardItems =
   | { kind: 'posts'; items: CommunityPost[] }
   | { kind: 'create_group'; sport: string; date?: string; start?: string };
 
-/** Of a store, unless a member runs it. */
+/** A store's play, unless `byMember` is set. */
 export interface PlayListing extends GroupPlayListing {
   byMember?: UserGroupPlay;
 }
@@ -62,13 +62,13 @@ export interface PlayListing extends GroupPlayListing {
 /** Of one day, by the coach's id. */
 type CoachHours = Record<number, readonly CoachRun[]>;
 
-/** What a tool hands over. */
+/** The result of a tool. */
 export interface Found {
   group: AgentCardGroup | null;
   /** What was looked for. */
   looked?: string;
   summary: string;
-  /** What would mislead if left out, for the model and the member. Empty ones say nothing. */
+  /** Facts without which the results would mislead, for the model and the member. Empty ones are left out. */
   notes: string[];
   /** Each card in words. */
   cards: string[];
@@ -82,7 +82,7 @@ export interface ToolResult {
 
 export type AgentEvent =
   | { type: 'delta'; text: string }
-  /** The answer is complete: the next text begins another. */
+  /** The answer is complete, and the next text starts another one. */
   | { type: 'flush' }
   | { type: 'cards'; group: AgentCardGroup };
 
@@ -100,7 +100,7 @@ export type AssistantBubble = BubbleContent & { id: number };
 
 export interface AssistantSession {
   savedAt: number;
-  /** The local day of the save. */
+  /** The local day on which it was saved. */
   day: string;
   nextId: number;
   messages: AssistantBubble[];

@@ -1,4 +1,4 @@
-// A venue's card in words: the model sees none of what the member sees.
+// Describes a venue's card in words, because the model does not see the cards.
 
 import { cancelTerms, noticePreview } from '@/lib/booking/notice';
 import { mostCells } from '@/lib/booking/selection';
@@ -20,18 +20,18 @@ import { freeCourts } from './courts';
 import type { Search } from './readSearch';
 import { theirs } from './results';
 
-/** With its free courts where a time was asked for. */
+/** Has free courts if a time was asked for. */
 export type ListedVenue = Venue | AvailableSpaceVenue;
 
 const DESCRIPTION = 150;
 
-/** 0 when either position is not known, and so never 0 for a venue at the very place. */
+/** 0 if either position is unknown, and therefore never 0 for a venue at the very place. */
 export function kmTo({ lat, lon }: Pick<Venue, 'lat' | 'lon'>, from: SearchArea): number {
   const isKnown = from.lat && from.lon && lat && lon;
   return isKnown ? Math.max(haversineKm(from.lat ?? 0, from.lon ?? 0, lat, lon), 0.1) : 0;
 }
 
-/** Of one court for an hour, or of all that was asked for. */
+/** The price of one court for an hour or, with `isSum`, of everything that was asked for. */
 export function slotPrice(
   { startTime, endTime, price, spaceIds }: AvailableSlot,
   { isSum }: Pick<Search, 'isSum'>,
@@ -43,7 +43,7 @@ export function slotPrice(
 const slotText = (slot: AvailableSlot) =>
   `${slotHours(slot)} ${slot.spaceIds ? theirs(slot.spaceName) : ''}共 ${yuan(slot.price)}`;
 
-/** The hours of each day, and which courts are free at the first, which the card opens. */
+/** The hours of each day, and the courts that are free in the first slot, which the card opens. */
 function slotFacts(slots: readonly AvailableSlot[], grid: SpaceResourceGrid | null): string[] {
   const days = [...new Set(slots.map(({ date }) => date))];
   const [first] = slots;
@@ -57,7 +57,7 @@ function slotFacts(slots: readonly AvailableSlot[], grid: SpaceResourceGrid | nu
   ];
 }
 
-/** What an order has to keep to; whoever asks for this venue alone hears all of it. */
+/** The store's rules for an order. All of them if the member asks for this venue alone. */
 function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean, slot?: AvailableSlot): string[] {
   const most = (mostCells(grid) * grid.duration) / 60;
   const start = slot && chinaMoment(slot.date, clockMinutes(slot.startTime));
@@ -73,7 +73,7 @@ function ruleFacts(grid: SpaceResourceGrid, isOnly: boolean, slot?: AvailableSlo
 interface VenueFacts {
   detail: StadiumDetail | null;
   grid: SpaceResourceGrid | null;
-  /** The cards that it sells, where they were asked for. */
+  /** The cards that it sells, if they were asked for. */
   cards: readonly CardTypeOffer[];
   isOnly: boolean;
 }

@@ -38,7 +38,7 @@ const NEARBY_KM = 5;
 const NEARER_SHOWN = 2;
 const AROUND = 2 * 60;
 
-/** Those that sell online first, each the nearest first. */
+/** Venues that sell online first, in each group the nearest first. */
 const sorted = <T extends ListedVenue>(venues: readonly T[], search: Search): T[] =>
   nearestFirst(venues, search, (venue) => kmTo(venue, search), isOffline);
 
@@ -47,7 +47,7 @@ const findListed = async (search: Search): Promise<Venue[]> =>
 
 const detailOf = ({ stadiumId }: ListedVenue) => getStadiumDetail(stadiumId).catch(() => null);
 
-/** A card opens the first of its slots: one within the price, and near to the hour that was asked for. */
+/** The card opens its first slot, so that should be within the price and near the wanted hour. */
 function inOrder(slots: readonly AvailableSlot[], search: Search): AvailableSlot[] {
   const { priceMax, timeStart } = search;
   const minutesOff = ({ startTime }: AvailableSlot) =>
@@ -56,7 +56,7 @@ function inOrder(slots: readonly AvailableSlot[], search: Search): AvailableSlot
   return openFirst(nearest, (slot) => priceMax > 0 && slotPrice(slot, search) > priceMax);
 }
 
-/** Each venue once, with its free courts of all the days. */
+/** Each venue once, with its free courts on all the days. */
 async function findCourts(search: Search, readGrid: ReadGrid): Promise<AvailableSpaceVenue[]> {
   const found = await Promise.all(
     search.days.map(async (day) => {
@@ -77,7 +77,7 @@ const around = ({ timeStart, timeEnd }: Search) => ({
   timeEnd: timeEnd && minToHHMM(Math.min(clockMinutes(timeEnd) + AROUND, 24 * 60)),
 });
 
-/** The nearest of those under the roof that was asked for. */
+/** Of the nearest venues, those that are indoor or outdoor as asked. */
 async function underRoof<T extends ListedVenue>(
   venues: readonly T[],
   { roof }: Search,
@@ -87,7 +87,7 @@ async function underRoof<T extends ListedVenue>(
   return venues.filter((_, index) => details[index] && indoorText(details[index]) === roof);
 }
 
-/** Nearer ones that take no orders online can still be called. */
+/** Nearer venues that take no online orders, which the member can still call. */
 async function findNearer(search: Search, offers: readonly ListedVenue[]) {
   const { near, place, isDistrict } = search;
   const distances = offers.filter((venue) => !isOffline(venue)).map((venue) => kmTo(venue, search));
@@ -119,7 +119,7 @@ async function inWords(venues: readonly ListedVenue[], search: Search, readGrid:
   );
 }
 
-/** Courts are sold for some days ahead. An hour without a day is the next one. */
+/** Courts can be booked only some days ahead. An hour without a day means its next occurrence. */
 function daysOf({ days: asked, timeStart, timeEnd }: Search) {
   const now = serverDate();
   const hour = timeStart || timeEnd;
@@ -133,7 +133,7 @@ function daysOf({ days: asked, timeStart, timeEnd }: Search) {
   };
 }
 
-/** Free courts, or at least the venues. */
+/** Venues with free courts or, if there are none, just the venues. */
 function findOffers(search: Search, readGrid: ReadGrid): Promise<Choice<ListedVenue>> {
   const { days, hours, courtWish, keyword, sportTypeId } = search;
   const isOpen = days.length > 0;
@@ -186,7 +186,7 @@ async function findCalled(asked: Search): Promise<Found | null> {
   };
 }
 
-/** A name that nobody bears stands for the nearest venue that is called alike. */
+/** If no venue has this name, finds the nearest one with a similar name. */
 async function findAlike(search: Search): Promise<Found | null> {
   const { keyword } = search;
   const listed = await findListed({ ...search, keyword: '' });

@@ -7,9 +7,9 @@ import type { Athlete, AthleteForm } from './types';
 export const getAthlete = async (): Promise<Athlete> =>
   parseAthlete(await http.get('/v1/platform/athlete/me'));
 
-/** Answers the whole record as it stands afterwards. */
+/** Answers the whole record after the change. */
 export async function saveAthlete(form: AthleteForm): Promise<Athlete> {
-  // Key by key: a profile that was read also holds the phone number, which is never sent.
+  // Copied field by field, because a loaded profile also holds the phone number, which must not be sent.
   const body: AthleteForm = {
     displayName: form.displayName,
     avatar: form.avatar,

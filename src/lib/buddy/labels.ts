@@ -2,7 +2,7 @@ import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import type { BuddyHotspot } from '@/lib/rank/types';
 
-/** What other apps fill an empty signature with, and members bring along. */
+/** Placeholder texts that other apps put into an empty bio, and that members have copied. */
 const PLACEHOLDER_BIOS = ['请输入个性签名', '这个人很懒', '什么都没留下', '暂无简介', '个性签名'];
 
 export const shownBio = (bio: string) =>

@@ -1,7 +1,7 @@
 import { useLoad } from '@/lib/load/useLoad';
 import { getBuddyHotspots } from '@/lib/rank/api';
 
-/** Without a position nothing is asked. */
+/** Sends no request without a position. */
 export function useHotspots(lat: number, lon: number, sportTypeId?: number) {
   const located = lat !== 0 && lon !== 0;
   const load = useLoad(() => getBuddyHotspots({ lat, lon, sportTypeId }), [lat, lon, sportTypeId], {

@@ -16,7 +16,7 @@ export type InviteState = 'open' | 'preparing' | 'invited';
 const OFFERED_PLAYS = 3;
 const CANCEL: AlertButton = { text: '取消', style: 'cancel' };
 
-/** Plays that took the same drafted title are told apart by their time. */
+/** Adds the time if several plays have the same proposed title. */
 const nameAmong = (plays: UserGroupPlay[], { id, title, startAt }: UserGroupPlay) =>
   plays.some((other) => other.id !== id && other.title === title)
     ? `${title} ${startAt.slice(5, 16)}`

@@ -53,7 +53,7 @@ export const profileText = ({ gender, age, heightCm, serviceYears }: Caddie) =>
 
 export const scoreText = (rating: number) => (rating > 0 ? tenthsText(rating) : '新服务');
 
-/** The catalogue tells it for members in the caddie's own city. */
+/** The distance in the catalogue is only right for members in the caddie's own city. */
 export const caddieDistance = ({ cityName, distanceKm }: Caddie, memberCity: string) =>
   memberCity.startsWith(cityName) ? distanceText(distanceKm) : '';
 

@@ -45,7 +45,7 @@ export function defaultSlotsForCaddie(caddieId: number, today: Date): CaddieSlot
     .map((day) => localDay(addDays(today, day)))
     .flatMap((date) =>
       [0, 1, 2].map((hour) => ({
-        // Carries its date: it may be chosen before midnight and booked after it.
+        // The id contains the date, since a slot may be chosen before midnight and booked after it.
         slotId: Number(`${caddieId}${date.replaceAll('-', '')}${hour}`),
         caddieId,
         date,
@@ -56,13 +56,13 @@ export function defaultSlotsForCaddie(caddieId: number, today: Date): CaddieSlot
     );
 }
 
-// By date and hour, not by id: bookings of an earlier version have ids that name other days.
+// Compares date and hour instead of ids, because ids that an earlier version stored name other days.
 const holds = (order: CaddieOrder, { caddieId, date, startMin }: CaddieSlot) =>
   order.caddieId === caddieId &&
   order.date === date &&
   order.slots.some((held) => held.startMin === startMin);
 
-/** `orders` has the newest first, and the newest one that names a slot decides. */
+/** `orders` has the newest first. The newest order for a slot decides. */
 export const applyOrderStatusToSlots = (
   slots: readonly CaddieSlot[],
   orders: readonly CaddieOrder[],
@@ -82,14 +82,14 @@ export const applyOrderStatusToSlots = (
     }
   });
 
-/** The day that was asked for, unless there is nothing to press on it and another day has an open slot. */
+/** The day that was asked for. If nothing on it can be pressed, the first day with an open slot. */
 export function dayToShow(slots: readonly CaddieSlot[], asked: string, offered: readonly string[]): string {
   const first = slots.find(isOpen)?.date ?? asked;
   const answers = slots.some((slot) => slot.date === asked && (isOpen(slot) || slot.ownOrderId));
   return answers || !offered.includes(first) ? asked : first;
 }
 
-/** Null unless there are slots and they lie on one day. They come in the order of their start. */
+/** Null without slots, or if they are not all on one day. They are sorted by their start. */
 export function newOrder(
   caddie: Caddie,
   slots: CaddieSlot[],
@@ -125,7 +125,7 @@ export const awaitsPayment = ({ status }: CaddieOrder) => status === CADDIE_ORDE
 export const deadlineOf = (order: CaddieOrder) =>
   (awaitsPayment(order) && order.payExpiredAtMs) || order.expiredAtMs;
 
-/** The order as a read at `now` finds it: the very same object when nothing has fallen due. */
+/** The order as it is at `now`. The same object if nothing has changed. */
 export function orderAt(order: CaddieOrder, now: number): CaddieOrder {
   const isPending = order.status === CADDIE_ORDER_PENDING;
   if (isPending && order.createdAtMs + CONFIRMS_AFTER_MS <= now && now < order.expiredAtMs) {

@@ -1,4 +1,5 @@
-// Caddies have no backend: bookings are kept on the device, and the clock plays the caddie and the cashier.
+// Caddies have no backend. Bookings are kept on the device, and the clock decides when the caddie accepts and when time
+// runs out.
 
 import { keyValueStore } from '@/lib/device/storage';
 import { inTurn } from '@/lib/load/inTurn';
@@ -69,7 +70,7 @@ export const createCaddieOrder = (caddieId: number, slotIds: readonly number[], 
     return order;
   });
 
-/** Only marks the booking: no money moves. Answers whether it did. */
+/** Only marks the booking as paid: no money moves. Answers whether it did. */
 export const payCaddieOrder = (orderId: number) =>
   withOrders(async (orders, now) => {
     const due = findOwn(orders, orderId);

@@ -7,7 +7,10 @@ export const CADDIE_SLOT_OPEN = 1;
 export const CADDIE_SLOT_LOCKED = 2;
 export const CADDIE_SLOT_BOOKED = 3;
 
-/** The name of a picture that ships with the app. Unlike the bundler's number for it, it outlasts an update. */
+/**
+ * The name of a picture that ships with the app. Unlike the bundler's number for the picture, it stays the same after
+ * an update.
+ */
 export type Portrait = `caddie_${1 | 2 | 3 | 4 | 5 | 6}`;
 
 export interface CaddieReview {
@@ -46,7 +49,7 @@ export interface Caddie {
 }
 
 export interface CaddieSlot {
-  /** Counts days from the day of listing: tomorrow the same id names another date. */
+  /** The id counts days from the day of listing, so tomorrow the same id means another date. */
   slotId: number;
   caddieId: number;
   date: string;
@@ -62,7 +65,7 @@ export interface CaddieSlot {
 export interface CaddieOrder {
   orderId: number;
   orderNo: string;
-  /** Who booked it. For the phone's other members it is only hours that are taken. */
+  /** Who booked it. Other members on the same phone only see that the hours are taken. */
   userId?: number;
   caddieId: number;
   caddieName: string;
@@ -78,7 +81,7 @@ export interface CaddieOrder {
   status: number;
   studentMessage: string;
   createdAtMs: number;
-  /** The caddie's time to confirm; from then on, the member's time to pay. */
+  /** When the caddie's time to confirm ends. After that, when the member's time to pay ends. */
   expiredAtMs: number;
   /** 0 until it is confirmed. */
   payExpiredAtMs: number;

@@ -45,7 +45,7 @@ export function formatWorth(value: number, itemType: number, category: number): 
   return formatNumber(value, { maxDigits: 1 }) + (category === CARD_CATEGORY.training ? '课时' : '次');
 }
 
-/** What a top-up brought and nobody can spend until finance has found its money. Empty without one. */
+/** The part of a top-up that cannot be spent until finance has confirmed the payment. Empty without one. */
 export const awaitedText = (cents: number) => (cents > 0 ? `另有 ${formatCents(cents)} 待核验` : '');
 
 export const CARD_GROUP_ORDER: readonly CardGroupName[] = [

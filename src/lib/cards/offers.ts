@@ -10,7 +10,7 @@ export const offersByKind = (offers: readonly CardTypeOffer[]) =>
     (group) => group.offers.length > 0,
   );
 
-/** Larger sizes mostly hold longer. */
+/** The days are a range, since larger sizes are mostly valid for longer. */
 export function offerFacts({ items }: CardTypeOffer): string[] {
   const days = items.map(({ validDays }) => validDays).sort((a, b) => a - b);
   const [least, most] = [days[0], days.at(-1)];

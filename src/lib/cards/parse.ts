@@ -38,7 +38,7 @@ function cardDateText(value: unknown): string {
   return sent === '---' || NO_DATE.includes(sent) ? '' : sent.slice(0, 10);
 }
 
-/** Its days are counted from its opening: by the member, or by the first lesson. */
+/** Whether its days count only from its opening, by the member or by the first lesson. */
 const needsOpening = (raw: Raw, status: number, category: number) =>
   !cardDateText(raw.open_time) && status !== CARD_STATUS.unpaid && category === CARD_CATEGORY.training;
 

@@ -15,7 +15,7 @@ export const isTrainingCard = (card: MemberCardDetail) => card.category === CARD
 
 export const cardStoreId = (card: CardEntry) => card.stadiumId || card.groupStadiumId;
 
-/** The cards of all groups in reply order, parted into the two tabs. Cancelled and deleted ones are in neither. */
+/** The cards of all groups in reply order, divided between the two tabs. Cancelled and deleted cards are in neither. */
 export function cardsByTab(groups: readonly MemberCardGroup[]): Record<'active' | 'used', CardEntry[]> {
   const entries = groups
     .flatMap(({ cards, businessName, stadiumId, stadiumName }) =>

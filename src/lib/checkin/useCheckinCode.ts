@@ -23,7 +23,10 @@ const MOST_CHECKS = 20;
 /** A fresh code may not have reached the door's side yet, which calls it expired. */
 const GRACE_CHECKS = 3;
 
-/** The life of one code. Checks may overlap, and an acceptance counts even after the expiry. Answers how to end it. */
+/**
+ * Follows one code until it ends. Checks may overlap, and an acceptance counts even after the code has expired. Answers
+ * a function that stops it.
+ */
 function runCode({ stadiumId, kind, orderId }: CheckinTarget, report: (state: CheckinState) => void) {
   let over = false;
   let timer: ReturnType<typeof setInterval> | undefined;

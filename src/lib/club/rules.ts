@@ -11,7 +11,7 @@ export const canBookSpace = ({ supportSpace, bookableAt, bookableSpace }: ClubSt
 export const canBookCourse = ({ supportEdu, bookableAt, bookableCourse }: ClubStadium) =>
   supportEdu && (!bookableAt || bookableCourse);
 
-/** The one button of a stadium's row: courts go before lessons. */
+/** The one button in a stadium's row: courts if it has some, else lessons. */
 export function bookingOf(stadium: ClubStadium): { label: string; href: Href } | null {
   const pathname = '/venue/book';
   const params = { id: String(stadium.stadiumId) };

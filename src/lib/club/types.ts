@@ -43,7 +43,7 @@ export interface ClubStadium extends MatchedStadium {
   supportSpace: boolean;
   supportEdu: boolean;
   supportPlay: boolean;
-  /** Empty until the backend has worked out the two flags below. */
+  /** Empty until the backend has computed the two flags below. */
   bookableAt: string;
   bookableSpace: boolean;
   bookableCourse: boolean;

@@ -7,7 +7,9 @@ import { takeHandoff } from '@/lib/navigation/handoff';
 import { getClubDetail } from './api';
 import type { Club } from './types';
 
-/** A club and its stadiums, the nearest first. Until a page brings the club, it is what was handed over. */
+/**
+ * A club and its stadiums, the nearest first. Until the first page has loaded, the club is what the list handed over.
+ */
 export function useClubDetail(clubId: number) {
   const [loaded, setLoaded] = useState<Club | null>(null);
 
@@ -19,7 +21,7 @@ export function useClubDetail(clubId: number) {
   }
   const stadiums = usePagedList(fetchPage, [clubId], { keyOf: (stadium) => stadium.stadiumId });
 
-  // The position only orders the rows, so it is no part of the key: they outlast a reload that fails.
+  // The position is not part of the key, since it only sorts the rows: they stay if a reload for a new position fails.
   const { reload } = stadiums;
   useEffect(
     () =>

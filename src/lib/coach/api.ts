@@ -10,7 +10,7 @@ export async function getCoachDetail(coachId: number): Promise<CoachDetail> {
   return parseCoachDetail(record(reply.coach), coachId);
 }
 
-/** What the search and a matching request both say of the coach who is wanted. */
+/** The wishes about a coach that a search and a matching request have in common. */
 export const coachWishFields = (query: CoachSearchQuery) =>
   filled({
     ntrp_min: query.ntrpMin,

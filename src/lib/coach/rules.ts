@@ -11,7 +11,7 @@ export const COACH_DAYS = 14;
 
 const FREE = 0;
 
-/** A coach's page, from what a card handed over and from the detail once that has arrived. */
+/** The texts of a coach's page, from what the card handed over, and from the detail once it has loaded. */
 export function coachView(listed: Partial<CoachListing>, detail: CoachDetail | null) {
   const known = detail ?? listed;
   const age = detail?.age || listed.age;
@@ -56,7 +56,7 @@ export interface CoachRun extends CoachSlot {
   slotIds?: number[];
 }
 
-/** Each beginning from which the coach is free for so long. */
+/** Every start from which the coach is free for that long. */
 export const runsOf = (slots: readonly CoachSlot[], minutes: number): CoachRun[] =>
   slots.flatMap((first) => {
     const run = [first];

@@ -14,7 +14,7 @@ function placesText(capacity: number, remaining: number): string {
   return remaining > 0 ? `余 ${remaining} 位` : '';
 }
 
-/** A lesson's page, from what its list handed over and from its detail once that has arrived. */
+/** The texts of a lesson's page, from what the list handed over, and from the detail once it has loaded. */
 export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetail | null, storeName = '') {
   const remaining = detail?.surplus ?? listed.remainingQuota ?? 0;
   const capacity = detail?.total ?? listed.maxQuota ?? 0;
@@ -40,7 +40,7 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
   return {
     title: listed.name || detail?.name || '课程',
     cover: listed.coverImage || detail?.cover || detail?.images[0] || '',
-    /** Undefined while nothing is known of the lesson. */
+    /** Undefined until something is known about the lesson. */
     price: detail ? detail.consumePrice || listed.price || 0 : listed.price,
     placesText: placesText(capacity, remaining),
     waitlistMode: full && (detail?.isAlternate ?? true),
@@ -59,13 +59,13 @@ export const lessonPriceText = ({ price }: LessonView) => (price === undefined ?
 
 const OWN_PLACE_BUTTONS = { unpaid: '继续支付', booked: '查看订单', waiting: '候补中' };
 
-/** Leads to what the member already has of the lesson. */
+/** Leads to the member's own place in the lesson. */
 export function ownPlaceHref({ state, orderId }: OwnPlace): Href {
   if (!orderId) return '/course/my';
   return state === 'unpaid' ? `/payment?orderId=${orderId}` : `/orders/${orderId}`;
 }
 
-/** What the page's button offers. A lesson that has begun takes nobody on. */
+/** What the page's button offers. Nobody can join a lesson that has begun. */
 export function lessonButton(
   { startMs, soldOut, waitlistMode }: LessonView,
   now: number,

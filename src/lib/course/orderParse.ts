@@ -9,7 +9,7 @@ import type { AlternateEntry, CourseOrder, CourseReview, PendingReview, ReviewSc
 
 type Store = Pick<TrainingStore, 'stadiumId' | 'stadiumName'>;
 
-/** What every record says of its lesson. */
+/** What every record says about its lesson. */
 export const parseLessonInfo = (info: Raw) => ({
   name: text(info.schedule_name, '课程'),
   date: text(info.schedule_date),

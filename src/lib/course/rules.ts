@@ -48,7 +48,7 @@ export interface CourseActionFlags {
 
 export const unixSeconds = (ms = serverNow()) => Math.floor(ms / 1000);
 
-/** How long before the lesson an offer may end: only moments that lie ahead. */
+/** How long before the lesson an offer may end. Only times that lie ahead are offered. */
 export const transferCutoffs = ({ startUnix }: CourseOrder, now = unixSeconds()) =>
   TRANSFER_CUTOFF_HOURS.filter((hours) => now < startUnix - hours * HOUR);
 

@@ -19,7 +19,7 @@ async function orderIdOf(seat: CourseOrder): Promise<number> {
   return order?.orderId ?? 0;
 }
 
-/** What the member already has of a lesson. */
+/** The member's own place in a lesson; null without one. */
 export async function findOwnPlace(stadiumId: number, scheduleId: number): Promise<OwnPlace | null> {
   const own = await ordersOfLesson(stadiumId, scheduleId);
   const seat = own.find(holdsSeat);

@@ -88,11 +88,11 @@ export interface CourseOrder {
   endUnix: number;
   /** How long before the start the store stops taking cancellations. */
   cancelHours: number;
-  /** The card that is charged when a place frees. */
+  /** The card that is charged when a place becomes free. */
   waitlistCardName: string;
 }
 
-/** What the member holds of a lesson. `orderId` is 0 where no order is to be found. */
+/** The member's own place in a lesson. `orderId` is 0 if no order was found. */
 export interface OwnPlace {
   state: 'unpaid' | 'booked' | 'waiting';
   orderId: number;

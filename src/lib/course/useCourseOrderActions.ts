@@ -21,7 +21,7 @@ async function askTransferCutoff(order: CourseOrder): Promise<number | undefined
   return pressed && offered[choices.indexOf(pressed)];
 }
 
-/** Each asks first, and announces `ordersChanged`. */
+/** Every action asks first, and announces `ordersChanged`. */
 export function useCourseOrderActions() {
   const { running, run } = useAction();
   const act = (order: CourseOrder, change: Change<unknown>) =>

@@ -21,7 +21,7 @@ export type LessonSignUp = ReturnType<typeof useLessonSignUp>;
 const waitlistedMessage = (cardName?: string) =>
   `现在不扣费。有名额空出时会自动为你递补，并从${cardName ? `「${cardName}」` : '所选会员卡'}自动扣除，无需再手动支付；届时如果这张卡扣不了（比如余额已不够），会通知你在 15 分钟内完成支付。到候补截止仍未排到会自动取消。可在「我的课程」查看或退出候补。`;
 
-/** The order sheet of a lesson. The screen holds it, so that what was typed and chosen outlasts the sheet. */
+/** The order sheet of a lesson. The screen holds it, so that the entries are kept while the sheet is closed. */
 export function useLessonSignUp(
   stadiumId: number,
   scheduleId: number,

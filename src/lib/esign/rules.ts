@@ -35,7 +35,7 @@ export const contractPage = (body: string) => `<!doctype html>
 
 const TECHNICAL_REFUSAL = /businessid|business_id|validation|required|failed on the/i;
 
-/** The backend's own validation speaks to developers; the member is told what to do instead. */
+/** The backend's own messages are written for developers, so the member is told what to do instead. */
 export function signFailureText(error: unknown): string {
   const message = errorText(error, '请稍后重试');
   return TECHNICAL_REFUSAL.test(message)

@@ -16,6 +16,6 @@ export interface EsignDetail {
   signUrl: string;
   signTime: string;
   sealUrl: string;
-  /** Tells only that there is a PDF: its link is asked for when it is wanted. */
+  /** Only says that there is a PDF. The link is requested when somebody wants it. */
   pdfUrl: string;
 }

@@ -9,7 +9,7 @@ export const UGC_STATUS_TEXT: Record<number, string> = {
   [USER_PLAY_STATUS.cancelled]: '已取消',
 };
 
-/** `closed` says why nobody is looked for any more. */
+/** `closed` is the reason why no more players are wanted. */
 export const vacancyText = (missing: number, closed = '') =>
   closed || (missing > 0 ? `还缺 ${missing} 人` : '已满员');
 

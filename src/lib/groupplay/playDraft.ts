@@ -26,14 +26,14 @@ export interface GroupCreateForm {
   sportId: number;
   title: string;
   description: string;
-  /** How many ready-made texts have been taken. */
+  /** How many of the proposed texts have been used. */
   proposals: number;
   date: string;
   start: string;
   end: string;
   deadline: string;
   place: string;
-  /** The last pick from the place sheet, also when `place` has been typed over since. */
+  /** The last pick from the place sheet, even if `place` was edited afterwards. */
   picked: PostLocation | null;
   courtNo: string;
   levelMin: number;
@@ -104,7 +104,7 @@ export const datedPlay = (form: GroupCreateForm, now: Date): GroupCreateForm => 
   date: form.date || nextDayAt(form.start, now),
 });
 
-/** The changed bound stays as it is, and the other one of its pair adapts. */
+/** The bound that was changed stays as it is, and the other one of the pair is adjusted. */
 export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {
   const next = { ...form, ...change };
   return {
@@ -149,7 +149,7 @@ export function participationHint({
   );
 }
 
-/** The first fault. Times, counts and amounts are the backend's to judge. */
+/** The first fault. The backend checks times, counts and amounts. */
 export function validatePlay({ title, deadline }: GroupCreateForm): string | null {
   if (!title.trim()) return '请填写标题，或点「AI 生成方案」';
   return deadline.trim() ? null : '请选择成局截止时间';
@@ -172,13 +172,13 @@ export function playSummary(form: GroupCreateForm, city: string): { label: strin
   ];
 }
 
-/** Only a picked place has a position. Where the member stands may be their home, and is never published. */
+/** Only a picked place has a position. The member's own position may be their home, so it is never published. */
 function placeFields({ place, picked }: GroupCreateForm, here: Whereabouts) {
   const name = place.trim();
   const spot = name === picked?.name.trim() ? picked : null;
   return {
     location_name: name || here.city,
-    // A place that was searched for carries its district's code.
+    // A place that was found by the search has the code of its district.
     city_code: (name && districtToCityCode(picked?.cityCode ?? '')) || here.cityCode,
     lat: spot?.lat ?? 0,
     lon: spot?.lon ?? 0,

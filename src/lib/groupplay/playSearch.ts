@@ -1,4 +1,4 @@
-// The search for stores' plays by conditions, and what the device does with the answer.
+// The search for stores' plays, and the filters that the device adds to it.
 
 import { missingPlayers } from '@/lib/match/cards';
 import type { AIChoiceOption } from '@/lib/match/options';
@@ -28,7 +28,7 @@ export const KIND_OPTIONS: readonly AIChoiceOption<PlayKind>[] = [
 
 export const OWN_LEVEL_OPTIONS = [{ label: '不限', value: 0 }, ...LEVEL_OPTIONS];
 
-/** The conditions that the backend knows nothing of. */
+/** Wishes that the backend cannot search by. */
 export interface PlayTaste {
   order: PlayOrder;
   kind: PlayKind;
@@ -69,7 +69,7 @@ const COMPARISONS: Record<PlayOrder, Comparison> = {
   smart: (a, b) => kmOf(a) - kmOf(b) || byFill(a, b),
 };
 
-// A store tells the kind and the level of a play only in the words of its title and tags.
+// Only the words in a play's title and tags say which kind and level it is for.
 const wordsOf = ({ title, tags }: GroupPlayListing) => [title, ...tags].join(' ');
 
 const KIND_WORDS = {

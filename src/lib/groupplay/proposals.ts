@@ -12,7 +12,7 @@ interface Words {
   place: string;
 }
 
-/** The word with what stands around it; nothing at all without the word. */
+/** The word with the texts before and after it; empty without a word. */
 const around = (before: string, word: string, after: string) => (word ? before + word + after : '');
 
 const spaced = (word: string) => around('', word, ' ');
@@ -72,7 +72,7 @@ const TEMPLATES = [
 
 export const GROUP_PLAY_DRAFT_COUNT = TEMPLATES.length;
 
-/** A growing `index` walks through the templates, round and round. */
+/** Each `index` gives the next template, and starts over after the last. */
 export function generateGroupPlayDraft(
   { sportName, level = '', locationName = '' }: { sportName: string; level?: string; locationName?: string },
   index = 0,

@@ -57,7 +57,7 @@ export function userPlayButton(
   return { label: play.feeMode === 'free' ? '报名加入' : `报名加入 · ${feeText(play)}`, action: 'join' };
 }
 
-/** What stands beside that button: the fee for whoever would pay it, else the state. */
+/** The text beside that button: the fee for members who would have to pay it, else the state. */
 export const userPlayOffer = (play: UserGroupPlay, now: Date) =>
   play.feeMode !== 'free' && userPlayButton(play, now).action === 'join'
     ? { isFee: true, text: feeText(play), note: '报名费用' }

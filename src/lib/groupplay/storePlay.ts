@@ -45,7 +45,7 @@ export function waitlistText({ isAlternate, alternateCount }: GroupPlayDetail): 
   return alternateCount > 0 ? `支持（已候补${alternateCount}人）` : '支持';
 }
 
-/** The list that led here fills in what the play's own record leaves empty. */
+/** The list that led here fills in what the play's own record lacks. */
 export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayListing> = {}) => ({
   title: play.name || listed.title || '球局',
   cover: play.coverImage || listed.coverImage || undefined,

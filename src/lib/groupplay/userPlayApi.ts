@@ -34,7 +34,7 @@ export async function listUserGroupPlays(wanted: UserGroupPlayQuery = {}): Promi
 
 export async function createGroupPlay(form: GroupPlayCreateRequest) {
   const seen = { seenIn: '约球·组局', seenAt: '/usergroup?mine=1' } as const;
-  // Where the member is by then says nothing.
+  // The place is left out, because it changes while the member moves.
   const about = [form.start_at, form.end_at];
   const reply = record(await http.post('/v1/platform/user_group_play/create', form, { ...seen, about }));
   return { playId: num(reply.play_id), status: num(reply.status) };

@@ -21,7 +21,7 @@ export const postOf = (item: HomeFeedItem) => (item.type === 'post' ? item.post 
 
 export const reviewOf = (item: HomeFeedItem) => (item.type === 'comment' ? item.comment : undefined);
 
-/** An item's cover has the same shape on every load, whatever its picture's. */
+/** The shape of an item's cover stays the same on every load, whatever the shape of its picture. */
 export function coverRatioFor(id: string): number {
   const hash = id.split('').reduce((sum, unit) => (Math.imul(sum, 31) + unit.charCodeAt(0)) >>> 0, 0);
   return COVER_RATIOS[hash % COVER_RATIOS.length] ?? COVER_RATIOS[0];

@@ -39,7 +39,7 @@ function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
   return `/venue/${stadiumId}`;
 }
 
-/** Leaves what the item knows for the screen that it opens. Answers that screen's address, if it has one. */
+/** Hands what the item knows over to the screen that it opens. Answers that screen's address, if it has one. */
 export function handOverFeedItem(item: HomeFeedItem, now: Date): Href | null {
   const { id, stadiumId, stadiumName, coverImage, sportType, startTime, endTime } = item;
   const session = { stadiumId, coverImage, sportType, startTime, endTime };

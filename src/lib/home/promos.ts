@@ -61,7 +61,7 @@ const bookablePromo = (
     subtitle: '就近开打',
     picture: venue.coverImage || venue.clubLogo,
     name: venue.name,
-    // Late at night the next free court is tomorrow's.
+    // Late in the evening the next free court is tomorrow's.
     highlight: joined(
       [
         slot.date > localDay(now) && friendlyDate(slot.date, now),
@@ -82,8 +82,8 @@ interface PromoSources {
 }
 
 /**
- * The member's usual venue, or else the best rated; and beside it one with a free court. Null while one is awaited:
- * nothing is shown that a better venue would replace just as it is pressed.
+ * The member's usual venue or else the best rated one, and beside it a venue with a free court. Null while one of them
+ * is still loading: another venue must not replace the one that is shown just as it is pressed.
  */
 export function promosOf({ frequent, board, venues }: PromoSources, now = serverDate()): (Promo | null)[] {
   const usual = frequent && frequentPromo(frequent);

@@ -20,7 +20,7 @@ const getPage = (query: HomeFeedQuery) =>
     ({ items }) => items.flatMap((item) => reviewOf(item) ?? []),
   );
 
-/** An empty first page counts only if a second request comes back empty too. */
+/** The first page is requested a second time if it is empty. */
 async function loadHomePage(query: HomeFeedQuery) {
   const reply = await getPage(query);
   if (query.page > 1 || reply.items.length > 0) return reply;
@@ -38,7 +38,7 @@ export function useHomeFeed(sportTypeId: number | undefined) {
       keyOf: feedKeyOf,
       enabled: hydrated,
       keepPrevious: true,
-      // The cards would move while somebody reads them.
+      // A reload would move the cards while somebody reads them.
       reloadOnFocus: false,
       // The feed depends on its reader: it shows their likes, and leaves out members whom they have blocked.
       reloadOn: [readerChanged, postsChanged],

@@ -9,10 +9,10 @@ import { searchAvailableSpaces } from '@/lib/venue/api';
 
 import { promosOf } from './promos';
 
-// A phone keeps the app for days, and the free court of this morning is no offer tonight.
+// The app can stay open for days on a phone, and this morning's free court is no offer tonight.
 const RELOADS = { reloadOnForeground: true };
 
-/** The latest answer; null before the first. After a change of place the old one stays until the new one arrives. */
+/** The latest answer; null before the first. After a change of place the old answer stays until the new one arrives. */
 function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: number }) => Promise<T>) {
   const { cityCode, lat, lon, hydrated } = useArea();
   const [answer, setAnswer] = useState<T>();

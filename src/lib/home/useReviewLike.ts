@@ -32,7 +32,7 @@ export async function learnLikes<T>(
   return reply;
 }
 
-/** The request toggles. If the heart was out of date, that did the opposite of what was meant, and is done again. */
+/** The request toggles. If the heart was out of date it did the opposite of what was meant, and is sent again. */
 async function setLike({ reviewId, scene }: FeedReview, liked: boolean): Promise<Like> {
   const reply = await toggleReviewLike(reviewId, scene);
   return reply.liked === liked ? reply : toggleReviewLike(reviewId, scene);

@@ -16,7 +16,7 @@ interface Records {
   plays: UserGroupPlay[];
 }
 
-/** A source that fails adds nothing; the other still shows. */
+/** If one source fails, the other is still shown. */
 async function loadUpcoming(): Promise<Records> {
   const [orders, plays] = await Promise.all([
     listUpcomingOrders().catch(() => []),
@@ -31,8 +31,8 @@ async function loadUpcoming(): Promise<Records> {
 const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
 
 /**
- * What the member has coming up. The last list is shown until the reply, which would otherwise push down each tab that
- * shows it. All of it is loaded by the member's id, and so goes with their session.
+ * The member's coming bookings and plays. The last list is shown until the reply, which would otherwise push down each
+ * tab that shows it. All of it is loaded by the member's id, and is therefore forgotten with their session.
  */
 export function useUpcoming(): UpcomingRailItem[] {
   const userId = useAuthStore((state) => state.user?.userId);

@@ -60,7 +60,7 @@ export function validateApplication(
   return draft.pledged ? null : ['提示', '请先阅读并承诺遵守平台从业规范'];
 }
 
-/** The platform has no fields for these, and reads them at the head of the introduction. */
+/** The platform has no fields for these, and reads them at the start of the introduction. */
 const talentDetails = ({ platform, followers, link }: ApplicationDraft) =>
   `达人资料：主要平台 ${platform.trim()}，粉丝 ${followers.trim()}。${link.trim() && `主页链接：${link.trim()}。`}`;
 

@@ -21,7 +21,7 @@ export type MerchantDraft = typeof BLANK_MERCHANT;
 
 export const namedStores = ({ stores }: MerchantDraft) => stores.filter(({ name }) => name.trim());
 
-/** What keeps the applicant on a step, which counts from 0. */
+/** The fault that keeps the applicant on a step; steps count from 0. */
 export function validateMerchantStep(step: number, draft: MerchantDraft): string | null {
   if (step === 0) {
     const valid = draft.venueName.trim() && draft.contactName.trim() && /^\d{6,}$/.test(draft.phone.trim());

@@ -15,7 +15,7 @@ export interface ProofUpload {
   add(limit?: number): void;
 }
 
-/** Picks from the library and uploads. A pick arrives whole or not at all. */
+/** Picks files from the library and uploads them. Either all of them arrive or none. */
 export function useProofUpload(kind: 'image' | 'video', onUploaded: (urls: string[]) => void): ProofUpload {
   const { busy, run } = useAction();
 

@@ -1,4 +1,4 @@
-// The purchaser's side of an invoice, judged alike in members' and staff forms.
+// The purchaser's side of an invoice, checked in the same way in members' and staff forms.
 import { charCount } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { record, texts } from '@/lib/read/fields';

@@ -12,7 +12,7 @@ import {
   type PlatformInvoiceRequest,
 } from './types';
 
-/** What an invoice is asked for. */
+/** What an invoice is requested for. */
 export interface InvoiceTarget {
   stadiumId: number;
   paymentId: number;
@@ -62,7 +62,7 @@ export const EMPTY_INVOICE_DRAFT: InvoiceDraft = {
   mobile: '',
 };
 
-/** A person gets ordinary invoices only. */
+/** A person can only get ordinary invoices. */
 export const withTitleType = (draft: InvoiceDraft, titleType: InvoiceTitleType): InvoiceDraft => ({
   ...draft,
   titleType,
@@ -92,7 +92,7 @@ export function invoiceBody(target: InvoiceTarget, draft: InvoiceDraft): Platfor
   };
 }
 
-/** The record while it bars another request; a rejected one does not. */
+/** The invoice request that stands in the way of another one. A rejected one does not. */
 export const standingInvoice = (invoice: PlatformInvoiceRecord | null) =>
   invoice?.status === INVOICE_STATUS.rejected ? null : invoice;
 

@@ -1,4 +1,4 @@
-// Staff forms reword these messages by replacing text in them: keep them to the letter.
+// Staff forms replace parts of these messages, so do not reword them.
 import { formatNumber } from '@/lib/format/number';
 
 /** The characters of a unified social credit code (GB 32100-2015), each worth its position. */

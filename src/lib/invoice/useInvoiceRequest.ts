@@ -23,7 +23,7 @@ async function standingStatus({ stadiumId, paymentId }: InvoiceTarget): Promise<
   }
 }
 
-/** Whether the target has been asked for already, and the way to ask. A merged request is never looked up. */
+/** Whether an invoice was requested already, and a function to request one. A merged request is never looked up. */
 export function useInvoiceRequest(target: InvoiceTarget) {
   const single = !target.paymentIds;
   const query = useLoad(() => standingStatus(target), [target.stadiumId, target.paymentId], {
@@ -51,7 +51,7 @@ export function useInvoiceRequest(target: InvoiceTarget) {
   }
 
   return {
-    /** Of the request that bars another one; null while one may be filed. */
+    /** The state of a request that stands in the way of another one; null while one may be sent. */
     status: query.data,
     querying: query.loading || query.refreshing,
     error: query.error,

@@ -63,12 +63,12 @@ export async function redeemMallGoods(
     ...(mobile && { mobile }),
     ...(address && { address }),
   };
-  // Only there can the cash part be paid.
+  // The cash part can only be paid there.
   const seen =
     totalPrice(lines).price > 0
       ? SEEN_IN_ORDERS
       : { seenIn: '兑换记录', seenAt: `/mall/orders?sid=${stadiumId}` as const };
-  // With another delivery or remark they are still the same goods.
+  // With another delivery or remark it is still the same order.
   const reply = record(await post('order/add', stadiumId, body, { ...seen, about: body.good_list }));
   return {
     orderId: num(reply.order_id ?? reply.store_order_id),
@@ -76,10 +76,10 @@ export async function redeemMallGoods(
   };
 }
 
-/** From all stores of the business: a pickup is recorded at the store that hands it over. */
+/** Reads all stores of the business, because a pickup is recorded at the store that hands the goods over. */
 export async function listMallOrders(stadiumId: number): Promise<MallOrder[]> {
   const stores = await getBusinessStores(stadiumId);
-  // Those that are closed for now are not listed.
+  // Stores that are closed for now are not in the list.
   const asked = stores.find((store) => store.stadiumId === stadiumId) ?? { stadiumId, stadiumName: '' };
   const ordersAt = async ({ stadiumId: id, stadiumName }: typeof asked) =>
     (await rowsOf(ask('order/list', id, { offset: 0, number: 20 }), 'orders')).map((raw) =>

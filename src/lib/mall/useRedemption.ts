@@ -13,7 +13,7 @@ interface Terms {
   lines: readonly PricedLine[];
   /** The title of a refusal. */
   failure: string;
-  /** Awaited between the placed order and the next screen, also when the member has left. Never fails. */
+  /** Waited for between the order and the next screen, even when the member has left. Never fails. */
   onPlaced?: () => Promise<unknown>;
 }
 
@@ -26,10 +26,10 @@ export interface Redemption {
   doRedeem(delivery?: Delivery, confirm?: Question): void;
 }
 
-/** Where cash is due and there is nothing to pay it on, that is no success. */
+/** If cash is due and there is no order to pay it on, the redemption has failed. */
 const isPlaced = ({ orderId, needPay }: { orderId: number; needPay: boolean }) => !needPay || orderId > 0;
 
-/** The way from a choice of goods to their payment or their record, for one goods and for the cart. */
+/** All steps from chosen goods to their payment or record, for a single item and for the cart. */
 export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): Redemption {
   const { busy, run } = useAction();
   const nav = usePaneNav();

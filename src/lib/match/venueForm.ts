@@ -109,6 +109,6 @@ export const shownWishes = ({ sport, ...form }: VenueMatchForm): VenueWishes => 
   liveEquipment: form.liveEquipment,
 });
 
-/** A venue that names no price passes every upper bound. */
+/** A venue without a price fits every budget. */
 export const fitsBudget = (minPrice: number, budget: number) =>
   budget === ABOVE_200 ? minPrice >= 20_000 : budget === 0 || minPrice <= budget;

@@ -61,7 +61,7 @@ export async function deleteMotionProfile(profileId: string): Promise<void> {
   await http.del(`/v1/platform/motion/profiles/${segment(profileId)}`);
 }
 
-/** Queues the analysis. Answers whose it is: the default person's, when the clip names no one. */
+/** Queues the analysis. Answers the person it is for: the default one, when the clip names nobody. */
 export async function analyzeMotion(clip: MotionClip): Promise<{ profileId: string }> {
   const body = {
     video_url: clip.videoUrl,

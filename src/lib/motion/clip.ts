@@ -27,7 +27,7 @@ export function timeAt(x: number, trackWidth: number, durationMs: number): numbe
   return clamp(Math.round(((x - TRACK_INSET) / usable) * durationMs), 0, durationMs);
 }
 
-/** Moves the nearer handle to `time`. A clip that would outgrow the limit drags its other end along. */
+/** Moves the nearer handle to `time`. If the clip would get too long, its other end moves along. */
 export function moveHandle(clip: Clip, time: number, { durationMs, maxClipMs }: ClipBounds) {
   if (Math.abs(time - clip.start) <= Math.abs(time - clip.end)) {
     const start = Math.max(0, Math.min(time, clip.end - MIN_CLIP_MS));

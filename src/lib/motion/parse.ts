@@ -16,7 +16,7 @@ import {
 
 const moment = (value: unknown) => (typeof value === 'number' ? value : text(value));
 
-/** Empty entries stay, since two such lists are paired by position. */
+/** Empty entries are kept, since two such lists are matched by position. */
 const placedTexts = (value: unknown) => list(value).map((entry) => text(entry));
 
 const keyedLabel = (raw: Raw): KeyedLabel => ({ key: text(raw.key), label: text(raw.label) });

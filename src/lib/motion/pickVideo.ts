@@ -9,7 +9,7 @@ export interface PickedVideo {
 
 const UNKNOWN_LENGTH_SECONDS = 10;
 
-/** Null when the member cancels, or was told why the video will not do. */
+/** Null when the member cancels, or has been told why the video cannot be used. */
 export async function pickVideo(maxSeconds: number): Promise<PickedVideo | null> {
   if (!(await askForPhotos())) {
     void showAlert('需要相册权限', '请在系统设置中开启后重试');

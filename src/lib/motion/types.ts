@@ -146,7 +146,7 @@ export interface ShotProgress extends MotionProgress {
 }
 
 export interface MotionStats extends MotionProgress {
-  /** Whom the figures describe: the backend's choice when no one was asked for. */
+  /** The person whom the figures are about. The backend chooses one if none was asked for. */
   profile: { id: string; name: string } | null;
   profiles: MotionProfile[];
   monthCount: number;

@@ -14,13 +14,16 @@ interface Choice {
 
 const FIRST_CHOICE: Choice = { sport: 'tennis', options: null, shotType: 'all' };
 
-/** The sport and shot of a new analysis. The sport changes only with its options, so what is shown is what is sent. */
+/**
+ * The sport and shot of a new analysis. The sport changes only once its options have loaded, so what is sent is always
+ * what is shown.
+ */
 export function useSportOptions() {
   const [choice, setChoice] = useState(FIRST_CHOICE);
   const [wanted, chooseSport] = useState(FIRST_CHOICE.sport);
   const switching = wanted !== choice.sport;
 
-  // The options list the persons, who are edited on another screen.
+  // Loaded again on every return, because the options include the persons, who are edited on another screen.
   const { error, loading, reload } = useLoad(() => getMotionOptions(wanted), [wanted], {
     onLoaded: (options) =>
       setChoice({ sport: wanted, options, shotType: switching ? 'all' : choice.shotType }),

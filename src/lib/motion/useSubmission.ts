@@ -11,7 +11,10 @@ import type { MotionClip } from './types';
 const ACCEPTED =
   '视频已上传，现在正在后台分析。你可以离开页面或把 App 切到后台，稍后到「动作分析 → 分析记录」查看结果。';
 
-/** Uploads a video and asks for its analysis. Leaving the screen stops neither, and the outcome is still told. */
+/**
+ * Uploads a video and requests its analysis. Both go on if the member leaves the screen, and the outcome is still
+ * reported.
+ */
 export function useSubmission() {
   const leadOn = useLeadOn();
   const { run } = useAction();

@@ -45,17 +45,17 @@ export async function runCardPayment(
   shown?: PaymentQuote,
 ): Promise<true> {
   const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
-  // As when the coupon was removed on another device.
+  // The price may have changed, for example if the coupon was removed on another device.
   if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
   try {
     await payWithCard(orderId, cardId);
   } catch (error) {
-    // Refused, perhaps, because an earlier one had gone through.
+    // A refusal may mean that an earlier payment had gone through.
     const isPaid = isRefusal(error) ? readsPaid(orderId).catch(() => false) : pollPaid(orderId);
     if (await isPaid) return true;
     throw error;
   }
-  // The order may lag behind its payment for a moment; the next screen should not find it unpaid.
+  // The order may become paid a moment after its payment, and the next screen should not show it as unpaid.
   const answer = await getPaymentStatus(orderId).catch(noAnswer);
   if (answer && answer.status !== ORDER.paid) await sleep(CARD_GRACE_MS);
   return true;
@@ -65,7 +65,7 @@ export async function runCardPayment(
 export async function runWechatPayment(orderId: number): Promise<boolean> {
   let params;
   try {
-    // Nothing is paid by it yet, so it does no harm twice.
+    // This request pays nothing yet, so repeating it does no harm.
     params = await untilAnswered(() => payWithWechatApp(orderId));
   } catch (error) {
     const isPaid = await readsPaid(orderId).catch((unread: unknown) => {
@@ -74,7 +74,7 @@ export async function runWechatPayment(orderId: number): Promise<boolean> {
     if (isPaid) return true;
     throw error;
   }
-  // WeChat may report a cancel or nothing at all of a payment that went through.
+  // WeChat may report a cancel, or nothing at all, for a payment that went through.
   await wechatPay(params).catch((error: unknown) => {
     if (errorText(error, '').includes('未检测到微信')) throw error;
   });

@@ -14,7 +14,7 @@ export const cleanCouponCode = (typed: string) =>
     .replace(/[^A-Z0-9]/g, '')
     .slice(0, COUPON_CODE_LENGTH);
 
-/** Only who books a court gets one. */
+/** Only a booked court is reserved by the payment. */
 export const payTip = ({ orderType }: PaymentInfo) =>
   `${!orderType || orderType === 'space' ? '支付成功后场地即为你锁定，' : ''}退款请按场馆规则办理。`;
 
@@ -23,7 +23,7 @@ export const amountBeforeCoupon = (info: PaymentInfo) => info.amount + info.coup
 export const cardAmountText = (value: number, unit: string) =>
   ['次', '课时', '天'].includes(unit) ? `${formatNumber(value)} ${unit}` : formatCents(value);
 
-/** How much of a card that is not stored value an order takes is for the backend to say. */
+/** For cards other than stored value, the backend decides how much of the card an order takes. */
 export function cardUsable(card: PaymentCard, amount: number, quote?: PaymentQuote): boolean {
   if (card.unit !== '元') return card.balance > 0;
   return card.balance >= (quote?.unit === '元' ? quote.actualWorth : amount);
@@ -32,7 +32,7 @@ export function cardUsable(card: PaymentCard, amount: number, quote?: PaymentQuo
 export const defaultPayMethod = (info: PaymentInfo): PayMethod =>
   info.cards.find((card) => cardUsable(card, info.amount))?.cardId ?? 'wechat';
 
-/** What paying would do to a card. */
+/** What a payment would take off a card. */
 export function chargeLines(card: PaymentCard, { actualWorth, couponWorth, unit }: PaymentQuote): string[] {
   const left = Math.max(0, card.balance - actualWorth);
   const charge = `本单扣 ${cardAmountText(actualWorth, unit)} · 付后剩 ${cardAmountText(left, unit)}`;

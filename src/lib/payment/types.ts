@@ -9,7 +9,7 @@ export interface PaymentCard {
   cardType: number;
   /** What can be spent. */
   balance: number;
-  /** What a top-up brought and finance has yet to find, in cents. */
+  /** The part of a top-up that finance has yet to confirm, in cents. */
   awaited: number;
   unit: string;
 }

@@ -27,7 +27,7 @@ export interface PayableOrder {
   onChange(change: Partial<Checkout>): void;
 }
 
-/** Everything that can happen to an order while it waits to be paid. */
+/** Everything that a member can do with an order while it waits to be paid. */
 export function usePayment({ orderId, checkout, method, onChange }: PayableOrder) {
   const { info } = checkout;
   const card = info.cards.find(({ cardId }) => cardId === method);
@@ -70,7 +70,7 @@ export function usePayment({ orderId, checkout, method, onChange }: PayableOrder
     if (obstacle) return void showAlert(obstacle.title, obstacle.message);
     void action.run({
       name: 'pay',
-      // Not left to `onDone`: the member hears what became of their money wherever they are by then.
+      // Told here and not in `onDone`, so that the member learns what became of their money on any screen.
       request: () =>
         (card ? runCardPayment(orderId, card.cardId, info.couponId, quote) : runWechatPayment(orderId)).then(
           conclude,

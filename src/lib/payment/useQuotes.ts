@@ -7,7 +7,7 @@ import type { PaymentInfo, PaymentQuote } from './types';
 
 export type Quotes = Record<number, PaymentQuote>;
 
-/** Prices the order on each card when that is first chosen. Quotes hold only for the `info` they were asked under. */
+/** Gets the price of the order on a card when that card is first chosen. Prices are dropped when `info` changes. */
 export function useQuotes(orderId: number, info: PaymentInfo, chosenCardId = 0): Quotes {
   const [held, setHeld] = useState<{ info: PaymentInfo; quotes: Quotes } | null>(null);
   const quotes = held?.info === info ? held.quotes : {};

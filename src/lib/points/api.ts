@@ -15,13 +15,13 @@ export async function getIntegral(stadiumId: number): Promise<number> {
   return num(record(await http.get(`/v1/platform/member/info${qs({ stadium_id: stadiumId })}`)).integral);
 }
 
-/** Never fails: in doubt the sign-in is offered, and the backend has the last word. */
+/** Never fails. If in doubt, the sign-in is offered, and the backend decides. */
 export async function getShopConfig(stadiumId: number): Promise<ShopConfig> {
   const reply = await http.get(`${SHOP}/config/get${qs({ stadium_id: stadiumId })}`).catch(() => null);
   return { signEnabled: num(record(reply).is_sign) !== SIGN_OFF };
 }
 
-/** About today and the six days before it. */
+/** Today and the six days before it. */
 export async function getSignInfo(stadiumId: number, today = serverDate()): Promise<SignInfo> {
   const date = [localDay(addDays(today, -6)), localDay(today)];
   const reply = record(await http.ask(`${SHOP}/sign/list`, { stadium_id: stadiumId, date }));
@@ -62,7 +62,7 @@ export async function listIntegralHistory(stadiumId: number, offset = 0): Promis
 
 const valueOf = <T>(result: PromiseSettledResult<T>) => (result.status === 'fulfilled' ? result.value : null);
 
-/** A part that cannot be read leaves the others standing. Fails only with neither points nor history to show. */
+/** If a part cannot be read, the others are still shown. Fails only if neither points nor history can be read. */
 export async function getStorePoints(stadiumId: number): Promise<StorePoints> {
   const config = getShopConfig(stadiumId);
   const [points, signInfo, history] = await Promise.allSettled([

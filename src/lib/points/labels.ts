@@ -13,7 +13,7 @@ export function signFailureText(error: unknown): string {
   return message.includes('配置') ? '该门店暂未开启签到活动' : message;
 }
 
-/** A balance that is not known is not 0. */
+/** An unknown balance is shown as "--", not as 0. */
 export const pointsText = (points: number | null) => (points === null ? '--' : formatNumber(points));
 
 export const changeText = (change: number) => (change >= 0 ? `+${change}` : String(change));

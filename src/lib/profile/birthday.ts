@@ -14,7 +14,7 @@ export const birthdayParts = (birthday: string): DateParts => ({
 
 const oneTo = (last: number) => Array.from({ length: last }, (_, n) => n + 1);
 
-/** What the three columns offer, none of it later than today, and the chosen date lowered to fit them. */
+/** The options of the three columns, up to today. The chosen date is lowered if it no longer fits them. */
 export function birthdayColumns(chosen: DateParts, today: Date, earliestYear = today.getFullYear() - 120) {
   const { year } = chosen;
   const thisYear = today.getFullYear();

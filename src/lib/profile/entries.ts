@@ -35,7 +35,7 @@ const bookingEntry = (kind: BookingKind, icon: IconName, tint: string): ProfileE
   badge: kind,
 });
 
-/** None without an address to invite to. */
+/** Left out without an address to invite to. */
 const invitation: ProfileEntry[] = APP_STORE_URL
   ? [{ label: '邀请好友', icon: 'gift-outline', tint: accent, action: shareApp, open: true }]
   : [];

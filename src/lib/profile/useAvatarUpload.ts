@@ -2,7 +2,10 @@ import { pickMedia } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
 import { uploadMedia } from '@/lib/upload/uploadMedia';
 
-/** Picks a square picture and uploads it. `uploading` leaves out the picking, whose end a browser may never report. */
+/**
+ * Picks a square picture and uploads it. `uploading` does not include the picking, since a browser may never report its
+ * end.
+ */
 export function useAvatarUpload(onUploaded: (url: string) => void, onError: (error: unknown) => void) {
   const { busy, run } = useAction();
 

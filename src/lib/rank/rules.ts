@@ -11,6 +11,6 @@ export function districtSummary(districts: readonly StadiumDistrict[]): string {
   return `${districts.length} 个区 · ${venueTotal(districts)} 家场馆，${busiest.name}最多`;
 }
 
-/** How much of its track a bar fills, in per cent: the largest count all of it, and none too little to be seen. */
+/** The width of a bar in per cent. The largest count fills it, and even the smallest is wide enough to see. */
 export const barPercent = (count: number, counts: readonly number[]) =>
   Math.max(6, Math.round((count * 100) / Math.max(1, ...counts)));

@@ -2,7 +2,7 @@ import { sumOf } from '@/lib/format/number';
 
 import type { LevelSurveyResult } from './types';
 
-/** An answer is the position of the chosen option, which is also its points. */
+/** The position of the chosen option, which also gives the points for it. */
 export const UNANSWERED = -1;
 
 export function surveyProgress(answers: readonly number[]) {

@@ -124,7 +124,7 @@ export interface LevelBoardRow extends Omit<LevelStats, 'levelStage'> {
   rank: number;
   name: string;
   isMe: boolean;
-  /** This and what follows count the month alone. */
+  /** This and the following fields count only the month. */
   gain: number;
   matches: number;
   wins: number;

@@ -4,7 +4,7 @@ import { useAuthStore } from '@/lib/session/authStore';
 import { getMyLevelStats } from './levelApi';
 import { levelAssessed } from './levels';
 
-/** Nothing is asked for a guest. */
+/** Sends no request for a guest. */
 export function useMyLevel() {
   const memberId = useAuthStore((state) => state.user?.userId);
   return useLoad(getMyLevelStats, [memberId], { enabled: memberId !== undefined, reloadOn: levelAssessed });

@@ -1,7 +1,7 @@
 import type { IconName } from '@/lib/theme/icons';
 
 export interface Sport {
-  /** The backend's `sport_type_id`. Never 0, which filters use for every sport at once. */
+  /** The backend's `sport_type_id`. Never 0, which means every sport in filters. */
   id: number;
   name: string;
   icon: IconName;

@@ -26,7 +26,7 @@ export interface SupportApi {
 
 const SEEN_IN_LIST = { seenIn: '问题反馈', seenAt: '/support' } as const;
 
-/** A message: whoever sends it again sees above the field whether it is there. */
+/** Whether a message has arrived can be seen above the field, so the member may just send it again. */
 const SEEN_ABOVE = { repeatable: 'by hand' } as const;
 
 export const clientEnv = () => ({ platform: 'android', appVersion });

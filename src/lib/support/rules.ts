@@ -12,7 +12,7 @@ import type {
 
 export const faceOf = (scope?: string): SupportFace => (scope === 'staff' ? 'staff' : 'member');
 
-/** The address of a ticket screen, on the same face. */
+/** The address of a ticket screen for this face. */
 export const supportHref = (face: SupportFace, rest = '') =>
   `/support${rest}${face === 'staff' ? '?scope=staff' : ''}`;
 
@@ -37,7 +37,7 @@ export function updatedText({ lastMessageAt, createdAt }: ListedTicket, now = se
 export const submittedText = ({ createdAt, platform, appVersion }: SupportTicket) =>
   joined([`提交于 ${ticketTime(createdAt)}`, platform && joined([platform, appVersion], ' ')]);
 
-/** The object store is asked for a JPEG copy of a picture that few viewers can read. */
+/** Few viewers can read such a picture, so the object store is asked for a JPEG copy. */
 export function previewUri(url: string): string {
   if (!/\.hei[cf]($|[?#])/i.test(url) || url.includes('imageMogr2')) return url;
   return `${url}${url.includes('?') ? '&' : '?'}imageMogr2/format/jpg`;

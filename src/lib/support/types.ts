@@ -1,4 +1,4 @@
-/** One ticket service has two faces: on the member's client and on the workbench's. */
+/** Tickets have two faces: members use them through their client, staff through that of the workbench. */
 export type SupportFace = 'member' | 'staff';
 
 export const TICKET_STATUS = { pending: 1, handling: 2, resolved: 3, closed: 4 } as const;

@@ -11,7 +11,7 @@ export interface Attachments {
   uploading: boolean;
   pick(): Promise<void>;
   remove(url: string): void;
-  /** The pictures to send, once a batch that is under way has ended. Null when that batch has failed. */
+  /** The pictures to send, after the current batch has ended. Null if that batch has failed. */
   settled(): Promise<string[] | null>;
 }
 
@@ -21,7 +21,7 @@ function createAttachments(max: number) {
   let batch: Promise<boolean> | null = null;
 
   return createStore<Attachments>((set, get) => {
-    /** All of the batch, or none of it. */
+    /** Adds the whole batch or none of it. */
     async function upload(pictures: PickedMedia[]) {
       const added: string[] = [];
       try {

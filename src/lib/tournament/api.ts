@@ -200,7 +200,7 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
     events: input.events.map(eventBody),
   };
   const seen = { seenIn: '我发起的赛事', seenAt: '/tournament/organize' } as const;
-  // Where the member is by then says nothing.
+  // The place is left out, because it changes while the member moves.
   const about = [input.title, input.matchDates];
   const reply = await post('organize', body, { ...seen, repeatable: !!input.tournamentId, about });
   return asNumber(reply.tournament_id);

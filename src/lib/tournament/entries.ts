@@ -69,7 +69,7 @@ export const snapshotRows = ({ fields }: EntrySnapshot) => [
   ...fields.filter(({ changed }) => !changed),
 ];
 
-/** The deadline is the backend's to judge. */
+/** The backend decides about the deadline. */
 export const canMemberCancelEntry = (status: number) =>
   status === EntryStatus.PendingPay ||
   status === EntryStatus.PendingReview ||

@@ -6,7 +6,7 @@ import { num, record, rows, text } from '@/lib/read/fields';
 
 import type { TrainingStore } from './types';
 
-/** Lists that span the member's stores read this much of each. */
+/** How much is read from each store for lists that cover several. */
 export const FIRST_PAGE = { offset: 0, number: 50 };
 
 const distinct = (stores: TrainingStore[]) =>
@@ -50,7 +50,7 @@ export async function getBusinessStores(stadiumId?: number): Promise<TrainingSto
 
 const cancelHoursByStore = new Map<number, number>();
 
-/** How long before a lesson the store stops taking cancellations. A failure answers 0, and is not remembered. */
+/** How long before a lesson the store stops taking cancellations. A failure answers 0, and is not kept. */
 export async function getEduCancelHours(stadiumId: number): Promise<number> {
   const settings = cancelHoursByStore.has(stadiumId)
     ? null
@@ -64,7 +64,7 @@ export async function getEduCancelHours(stadiumId: number): Promise<number> {
   return cancelHoursByStore.get(stadiumId) ?? 0;
 }
 
-/** Joins lists in order. One that fails adds nothing, but a failure is never passed off as an empty list. */
+/** Joins lists in order. A failed one adds nothing, but if there is nothing else, the failure is thrown. */
 export async function joinAnswers<T>(lists: Promise<T[]>[]): Promise<T[]> {
   const answers = await Promise.allSettled(lists);
   const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
@@ -76,10 +76,10 @@ export async function joinAnswers<T>(lists: Promise<T[]>[]): Promise<T[]> {
 const across = <T>(stores: TrainingStore[], listOf: (store: TrainingStore) => Promise<T[]>) =>
   joinAnswers(stores.map((store) => listOf(store)));
 
-/** Asks every training store at once. */
+/** Sends a request to every training store at once. */
 export const acrossTrainingStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
   across(await getMyTrainingStores(), listOf);
 
-/** Asks every store at once where the member has, or may have, lessons. */
+/** Sends a request to every store at once where the member has, or may have, lessons. */
 export const acrossLessonStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
   across(distinct(await joinAnswers([getMyTrainingStores(), getLessonOrderStores()])), listOf);

@@ -12,7 +12,7 @@ export interface StoreChoice extends Load<TrainingStore[]> {
   choose(stadiumId: number): void;
 }
 
-/** The member's training stores, and the one that a screen is about. */
+/** The member's training stores, and the one that the screen shows. */
 export function useStoreChoice(initialId = 0): StoreChoice {
   const load = useLoad(getMyTrainingStores, []);
   const [chosenId, choose] = useState(initialId);

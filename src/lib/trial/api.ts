@@ -18,7 +18,7 @@ export async function applyTrial(request: TrialRequest): Promise<void> {
     schedule_id: request.scheduleId ?? 0,
   };
   const seen = { seenIn: '体验课进度', seenAt: `/trial/status?sid=${request.stadiumId}` } as const;
-  // The code is another one each time.
+  // The SMS code is left out, because it is different each time.
   const about = { ...body, sms_code: '' };
   await http.post('/v1/platform/trial_application/apply', body, { ...seen, about });
 }

@@ -21,7 +21,7 @@ export async function listStadiumReviews(stadiumId: number, page = 1, pageSize =
   return { items: records(reply.items).map(parseReview), total, hasMore: page * pageSize < total };
 }
 
-/** `bookableOnly` thins the page out afterwards: it may be empty while more pages remain. */
+/** `bookableOnly` removes venues from the page after the search, so a page may be empty while there are more. */
 export async function searchVenues(query: VenueSearchQuery): Promise<SearchPage<Venue>> {
   const { keyword, lat, lon, distance } = query;
   const fields = {

@@ -2,9 +2,9 @@ import { setHandoff } from '@/lib/navigation/handoff';
 
 import type { AvailableSpaceVenue, Venue } from './types';
 
-/** Leaves a listed venue for its page, which can then draw at once. Answers the page's address. */
+/** Hands a listed venue over to its page, which can then draw at once. Answers the page's address. */
 export function handOverVenue(venue: Venue | AvailableSpaceVenue): string {
-  // A search for free hours tells what those cost, not from what price on one plays there.
+  // After a search for free hours, the price is that of those hours and not the venue's lowest.
   setHandoff(`venue:${venue.stadiumId}`, 'availableSlots' in venue ? { ...venue, minPrice: 0 } : venue);
   return `/venue/${venue.stadiumId}`;
 }

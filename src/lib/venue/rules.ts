@@ -5,7 +5,7 @@ import type { StadiumDetail, Venue } from './types';
 
 export type ServiceTab = 'space' | 'course' | 'play';
 
-/** What can be booked there. The bookable flags count only once the backend has worked them out. */
+/** The services that can be booked. The bookable flags count only once the backend has computed them. */
 export function offeredServices(detail: StadiumDetail): ServiceTab[] {
   const unchecked = detail.bookableAt === '';
   const offered = {
@@ -25,14 +25,14 @@ interface VenueFace {
   pictures: string[];
 }
 
-/** What the page shows of a venue: the detail, and until that is there, what a list knew. */
+/** What the page shows of a venue: the detail, or until it has loaded, what the list knew. */
 export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> = {}): VenueFace {
   const listedPictures = listed.coverImage ? [listed.coverImage] : [];
   return {
     name: detail?.name || listed.name || '',
     address: detail?.address || listed.address || '',
     score: detail?.ratingScore || listed.ratingScore || 0,
-    // A list tells the price of the sport that was looked for, the detail that of the venue's first one.
+    // A list has the price for the sport that was searched for, the detail that of the venue's first sport.
     minPrice: listed.minPrice || detail?.minPrice || 0,
     pictures: detail?.images.length ? detail.images : listedPictures,
   };
@@ -40,7 +40,7 @@ export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> =
 
 export const indoorText = ({ indoorType }: StadiumDetail) => ['', '室内', '室外'][indoorType] ?? '';
 
-/** What follows the stars: the number of reviews, and the facts of the place. */
+/** The text after the stars: the number of reviews, and the facts of the place. */
 export function figuresText(detail: StadiumDetail, score: number) {
   const { reviewCount, courtCount, areaSqm } = detail;
   const facts = [courtCount && `${courtCount} 片场地`, areaSqm && `${areaSqm}㎡`, indoorText(detail)].filter(
@@ -55,7 +55,7 @@ export const hasSubScores = ({ envScore, serviceScore, priceScore }: StadiumDeta
 
 export const wholeStars = (score: number) => Math.round(score / 10) * 10;
 
-/** A name that ends in its branch, in brackets, as those two; any other name has no branch. */
+/** Splits a name that ends in its branch, in brackets. Any other name has no branch. */
 export function splitBranch(name: string): { brand: string; branch: string } {
   const [, brand = name, branch = ''] = /^(.+)([（(][^（(]+[）)])$/.exec(name) ?? [];
   return { brand, branch };

@@ -10,13 +10,13 @@ export interface SearchPage<T> {
   hasMore: boolean;
 }
 
-/** The fields that say something: not absent, 0 or empty. */
+/** Leaves out fields that are absent, 0 or empty. */
 export const filled = (fields: Raw): Raw =>
   Object.fromEntries(
     Object.entries(fields).filter(([, value]) => (Array.isArray(value) ? value.length > 0 : value)),
   );
 
-/** The position; where there is none, as after the pick of a whole city, that city. */
+/** The position or, without one, the city, as after a whole city was picked. */
 export const areaFields = ({ cityCode, lat, lon }: SearchArea): Raw =>
   lat && lon ? { lat, lon } : filled({ city_code: cityCode });
 

@@ -17,7 +17,7 @@ function flush() {
   http.ask('/v1/platform/track/stadium', { events: queue.splice(0) }).catch(() => {});
 }
 
-/** Reports each kind of event for a venue once in a run of the app, in batches. Never fails. */
+/** Reports each kind of event only once for each venue while the app runs, in batches. Never fails. */
 export function trackStadium(stadiumId: number, event: StadiumEvent): void {
   const key = `${stadiumId}-${event}`;
   if (!stadiumId || !event || sentKeys.has(key)) return;

@@ -59,7 +59,7 @@ export interface StadiumDetail {
   /** What can be booked online now. */
   bookableSpace: boolean;
   bookableCourse: boolean;
-  /** Empty unless the backend has worked the two flags above out. */
+  /** Empty until the backend has computed the two flags above. */
   bookableAt: string;
   clubId: number;
   businessId: number;
@@ -84,7 +84,7 @@ export interface VenuePlace {
 export interface AvailableSlot {
   id: number;
   spaceId: number;
-  /** Where it stands for several courts at once. Their names and price are together, too. */
+  /** Set for several courts at once, which then share the name and the price. */
   spaceIds?: number[];
   spaceName: string;
   date: string;

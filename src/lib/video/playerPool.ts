@@ -10,10 +10,12 @@ type Clip = Pick<CommunityPost, 'postId' | 'videoUrl'>;
 const makePlayer = (uri: string) =>
   createVideoPlayer(uri, { loop: true, cache: true, buffer: { startSeconds: 0.5, aheadSeconds: 8 } });
 
-/** Frees the players of the pool that last used any. One feed can be opened above another, and decoders are few. */
+/**
+ * Frees the players of the last pool that used any. One feed can be opened above another, and a phone has few decoders.
+ */
 let releaseLastPool: (() => void) | undefined;
 
-/** Three players for any number of clips: the one in view, and its neighbours waiting paused. */
+/** Three players for any number of clips: one for the clip in view, and one paused on each side of it. */
 export function createPlayerPool(onRefused: () => void) {
   const state = createStore(() => ({ players: new Map<number, VideoPlayer>(), failed: new Set<number>() }));
   const spares: VideoPlayer[] = [];
@@ -61,7 +63,7 @@ export function createPlayerPool(onRefused: () => void) {
     for (const [postId, player] of held) {
       if (!near.some((clip) => clip.postId === postId)) spares.push(player);
     }
-    // Before any source is replaced, or the pause would hit the wrong clip.
+    // Paused before the sources are replaced, or the pause would stop the wrong clip.
     const currentId = clips[index]?.postId ?? 0;
     if (!plays || held.get(currentId) !== playing) pause();
 

@@ -13,7 +13,10 @@ export interface Position {
   index: number;
 }
 
-/** The list may change under the viewer: the post in view stays in view, and one that goes leaves its place to the next. */
+/**
+ * The list may change while it is watched. The post in view stays in view; if it is removed, the next one takes its
+ * place.
+ */
 export function indexAt(videos: readonly CommunityPost[], { postId, index }: Position): number {
   const found = videos.findIndex((post) => post.postId === postId);
   return found >= 0 ? found : clamp(index, 0, videos.length - 1);

@@ -16,7 +16,7 @@ const MOST_SEARCHED = 200;
 
 /** Where a video feed gets its posts. */
 export interface VideoSource {
-  /** None until it is known whether the post to start at is among them. */
+  /** Empty until it is known whether the post to start at is among them. */
   videos: CommunityPost[];
   /** The first page is under way. */
   loading: boolean;
@@ -28,7 +28,7 @@ export interface VideoSource {
   toggle(kind: ReactionKind, post: CommunityPost): unknown;
 }
 
-/** The videos of the discover feed. A post to start at that the feed lacks is put in front. */
+/** The videos of the discover feed. If the post to start at is missing there, it is put first. */
 export function useFeedVideos(startId: number): VideoSource {
   const { posts, error, loadingMore, loadFeed, loadMore } = useFeedStore();
   const [atOpening] = useState(() => videosAmong(posts));
@@ -70,7 +70,7 @@ export function useMemberVideos(authorId: number, startId: number): VideoSource 
   const { items, hasMore, error, loadMore } = pages;
   useReactions((postId, changes) => pages.setItems((posts) => withChanges(posts, postId, changes)));
 
-  // The post to start at may stand on a later page. One that fails ends the search.
+  // The post to start at may be on a later page. A page that fails ends the search.
   const [searching, setSearching] = useState(true);
   const isFound = items.some((post) => post.postId === startId);
   const canSearch = hasMore && !error && items.length < MOST_SEARCHED;

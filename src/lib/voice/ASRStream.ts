@@ -35,7 +35,7 @@ export class ASRStream {
   private latestText = '';
   private finalResolve: ((text: string) => void) | null = null;
   private finalTimer: ReturnType<typeof setTimeout> | undefined;
-  /** Sound that came before the service was ready for it. */
+  /** Sound that was recorded before the service was ready for it. */
   private pending: ArrayBuffer[] = [];
 
   constructor(private readonly handlers: ASRHandlers = {}) {}
@@ -96,7 +96,7 @@ export class ASRStream {
     if (this.endRequested) this.sendEnd();
   }
 
-  /** Ends the sound and answers the final text, or after `timeoutMs` the latest. */
+  /** Ends the sound and answers the final text, or after `timeoutMs` the latest one. */
   finishAndWait(timeoutMs = 2500): Promise<string> {
     return new Promise((resolve) => {
       this.finalResolve = resolve;
@@ -111,7 +111,7 @@ export class ASRStream {
     try {
       this.ws?.send(JSON.stringify({ type: 'end' }));
     } catch {
-      // The wait ends by its time-out.
+      // The wait ends by its timeout.
     }
   }
 
@@ -121,7 +121,7 @@ export class ASRStream {
     this.finalResolve = null;
   }
 
-  /** A wait that is still pending is never answered. */
+  /** A wait that is still pending is never resolved. */
   close(): void {
     this.pending = [];
     this.endRequested = false;
@@ -130,7 +130,7 @@ export class ASRStream {
     try {
       this.ws?.close(1000, 'client close');
     } catch {
-      // It is gone either way.
+      // The connection is closed either way.
     }
     this.ws = null;
     this.started = false;

@@ -37,7 +37,7 @@ interface TalkState {
 
 const IDLE: TalkState = { phase: 'idle', mode: 'send', liveText: '', levels: [], seconds: 0 };
 
-/** One press of the button. What answers late for an earlier one finds that it is no longer the current. */
+/** One press of the button. A late answer belongs to an earlier take, and is ignored. */
 interface Take {
   stream: ASRStream;
   speechError: string;
@@ -52,7 +52,7 @@ export class TalkSession {
   private take: Take | null = null;
   private handlers: VoiceHandlers | null = null;
 
-  /** The handlers of the moment at which a result is ready get it. */
+  /** Sets the handlers. A result goes to those that are set when it is ready. */
   handTo(handlers: VoiceHandlers): void {
     this.handlers = handlers;
   }
@@ -60,7 +60,7 @@ export class TalkSession {
   /** A press while the last recording still waits for its text is ignored. */
   press(): void {
     if (this.take) return;
-    // What plays would be recorded along.
+    // Otherwise the message that plays would be recorded too.
     stopVoice();
     const take: Take = {
       speechError: '',
@@ -88,7 +88,7 @@ export class TalkSession {
     void this.finishRecording('cancel');
   }
 
-  /** The button is gone: the microphone closes and nothing is handed back. */
+  /** For when the button disappears: closes the microphone and hands nothing back. */
   abandon(): void {
     this.cancel();
     if (this.take) this.resetRecorder(this.take);
@@ -98,7 +98,7 @@ export class TalkSession {
     let failure = '需要麦克风权限才能发语音';
     try {
       if (await microphone.ask()) {
-        // Who let go to answer the system's question is not talking.
+        // Members who let go of the button to answer the system's question are no longer talking.
         if (this.take !== take || this.store.getState().phase !== 'holding') return null;
         take.stream.start();
         return await microphone.record((chunk, recordedMs) => this.hear(take, chunk, recordedMs));
@@ -136,7 +136,7 @@ export class TalkSession {
     this.store.setState({ phase: 'finishing' });
     clearTimeout(take.timeLimit);
 
-    // A release may come before the start has settled, and what has started must be stopped.
+    // The button may be released before the recording has started, which must then still be stopped.
     const file = await take.recording?.then((recording) => recording?.stop()).catch(() => undefined);
 
     if (!file || mode === 'cancel' || this.take !== take) {
@@ -157,13 +157,13 @@ export class TalkSession {
     }
   }
 
-  /** Ends a take. Answers who is to hear of its outcome: nobody, if it had ended before. */
+  /** Ends a take. Answers the handlers that get the outcome, or null if the take had ended before. */
   private resetRecorder(take: Take): VoiceHandlers | null {
     if (this.take !== take) return null;
     this.take = null;
     clearTimeout(take.timeLimit);
     take.stream.close();
-    // The rest stays for the overlay to fade out with, until the next press.
+    // The other fields stay until the next press, since the overlay still shows them while it fades out.
     this.store.setState({ phase: 'idle' });
     return this.handlers;
   }

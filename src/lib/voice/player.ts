@@ -6,7 +6,7 @@ import { createAudioPlayer, onSilenced, playEvenWhenSilent } from '@/lib/device/
 import type { AudioPlayer } from '@/lib/device/audio.types';
 import { onSignOut } from '@/lib/session/signOut';
 
-/** A new object for every tap, so that a start which was overtaken can tell. */
+/** A new object for every tap, so that a start can tell whether another one has come after it. */
 const playing = createStore<{ id: string } | null>(() => null);
 let player: AudioPlayer | null = null;
 
@@ -14,7 +14,7 @@ function switchTo(next: { id: string } | null) {
   try {
     player?.release();
   } catch {
-    // It is forgotten all the same.
+    // The player is dropped either way.
   }
   player = null;
   playing.setState(next, true);

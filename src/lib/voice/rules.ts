@@ -31,7 +31,7 @@ export function releaseModeAt(
   { cx, cy, radius }: SendDisc,
   from: ReleaseMode,
 ): ReleaseMode {
-  // In a side pane the button lies beyond the disc's edge: a finger that has not risen above it still sends.
+  // In a side pane the button is beyond the disc's edge, so a finger that has not moved above the button still sends.
   const hasRisen = y < cy - radius + DISC_ABOVE_BUTTON;
   if (y <= 0 || !hasRisen || Math.hypot(x - cx, y - cy) < radius + SEND_REACH) return 'send';
   if (from === 'convert') return x < cx - SWITCH_MARGIN ? 'cancel' : 'convert';

@@ -16,6 +16,9 @@ export function validateWithdrawal(cents: number, balance: WalletBalance): strin
   return cents > balance.available ? '超出可提现余额' : null;
 }
 
-/** The most that one withdrawal can take, as it would be typed. Fees given back after a withdrawal leave a debt. */
+/**
+ * The most that one withdrawal can take, as somebody would type it. Fees that are given back after a withdrawal leave a
+ * debt.
+ */
 export const wholeAmountText = ({ available, maxWithdraw }: WalletBalance) =>
   centsToInput(Math.max(0, Math.min(available, maxWithdraw)));

@@ -25,7 +25,7 @@ export interface BalanceLog {
   logId: number;
   logType: number;
   bizType: string;
-  /** Without a sign, which follows from the type. */
+  /** Without a sign: the type says whether it was added or taken. */
   amount: number;
   grossAmount: number;
   feeAmount: number;

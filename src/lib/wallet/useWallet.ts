@@ -17,7 +17,9 @@ async function getWallet() {
   return { balance, logs: logs.list };
 }
 
-/** Answers whether it was confirmed in WeChat. The payout stands either way, and can still be confirmed later. */
+/**
+ * Answers whether it was confirmed in WeChat. The payout has been made either way, and can still be confirmed later.
+ */
 async function transfer(cents: number): Promise<boolean> {
   const { mchId, packageInfo } = await withdraw(cents);
   if (!mchId || !packageInfo) return true;
@@ -67,7 +69,7 @@ export function useWallet() {
     if (fault) return void showAlert('提现', fault);
 
     await withdrawal.run({
-      // The binding can take minutes. It runs inside the guard, so that a second press sends nothing.
+      // Binding an account can take minutes. It is part of the request, so that a second press sends nothing.
       request: async () => (balance.wechatBound || (await bind()) ? transfer(cents) : null),
       onMade(confirmed) {
         if (confirmed === null) return;
@@ -76,7 +78,7 @@ export function useWallet() {
         else void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
       },
       onError: recover,
-      // The amount is frozen from the request on, whatever became of the confirmation in WeChat.
+      // The amount is frozen as soon as the request is sent, whatever happened in WeChat.
       reload: load.reload,
     });
   }
