@@ -14,7 +14,7 @@ async function ask(page: Page, words: string) {
   await field(page).press('Enter');
 }
 
-test('a court for tonight opens the booking with its hour chosen, and the talk outlasts a reload', async ({
+test('a suggested court opens the booking at its hour, and the conversation is still there after a reload', async ({
   page,
   signIn,
 }) => {
@@ -44,7 +44,7 @@ test('a court for tonight opens the booking with its hour chosen, and the talk o
   await expect(card).toBeHidden();
 });
 
-test('a play that was found opens, and is joined once it is paid; one’s own opens as it was asked for', async ({
+test('a suggested play is joined by paying for it, and the form for an own play opens filled in', async ({
   page,
   signIn,
 }) => {
@@ -90,7 +90,7 @@ test('a service that is down and a stream that is cut are told, and the words ca
   await expect(page.getByRole('link', { name: /陆遥/ })).toBeVisible();
   await expect(page.getByRole('link', { name: /江屿/ })).toBeHidden();
 
-  // So can those whose answer takes too long, or comes when the app is closed.
+  // The words can also be sent again after an answer that takes too long, or that comes when the app is closed.
   await backend.pull('route-is-late', { path: MODEL, method: 'POST', ms: 10_000 });
   await ask(page, '那北京呢');
   await button(page, '停止').click();

@@ -22,7 +22,7 @@ test('a first profile becomes a card, whose poster opens only while it is public
   await expect(text(page, '女 · 北京 · 海淀')).toBeVisible();
   await expect(button(page, '分享档案链接')).toBeDisabled();
 
-  // An edit that was cancelled must not ride along with the switch.
+  // An edit that was cancelled must not be saved together with the switch.
   await button(page, '编辑个人资料').click();
   await page.getByLabel('对外展示昵称').fill('不要这个');
   await backend.pull('route-fails', { path: '/v1/platform/athlete/me', method: 'GET' });

@@ -17,7 +17,10 @@ interface Wish {
   hours?: number[];
 }
 
-/** Books as if from another phone, unless told otherwise 朝阳公园店's 1号场 tomorrow at 10:00. Answers the unpaid order's id. */
+/**
+ * Books a court as if from another phone: by default 朝阳公园店's 1号场, tomorrow at 10:00. Answers the id of the unpaid
+ * order.
+ */
 export async function bookCourt(backend: Backend, person: Person, wish: Wish = {}): Promise<number> {
   const { storeId = STORE.chaoyang, daysAhead = 1, court = 1, hours = [KEPT_FREE.hours[0]] } = wish;
   const date = today(daysAhead);

@@ -18,7 +18,7 @@ async function choose(page: Page, ...places: string[]) {
   await button(page, '下一步').click();
 }
 
-test('two cells are booked and paid by card, and are then mine in the grid and in my bookings', async ({
+test('two hours are booked and paid by card, and then show as booked in the grid and in the list of bookings', async ({
   page,
   signIn,
 }) => {
@@ -48,7 +48,7 @@ test('two cells are booked and paid by card, and are then mine in the grid and i
   await expect(page.getByRole('listitem')).toContainText([/已订场.*19:00 - 21:00.*2号场.*¥360.00/]);
 });
 
-test('a cell that another member was quicker to book is refused by name, and the rest stays chosen', async ({
+test('an hour that somebody else has just booked is refused by name, and the other hours stay chosen', async ({
   page,
   signIn,
   backend,
@@ -67,7 +67,7 @@ test('a cell that another member was quicker to book is refused by name, and the
   await expect(page).toHaveURL(/payment\?orderId=/);
 });
 
-test('a grid that fails is asked for again, and a booking whose answer is lost is found in it', async ({
+test('a grid that fails can be loaded again, and shows a booking whose answer was lost', async ({
   page,
   signIn,
   backend,
@@ -103,7 +103,7 @@ test('a guest signs in, finds the sheet waiting, and books once', async ({ page,
   expect(bookings).toHaveLength(1);
 });
 
-test('an order that is not paid in time lets its cell go', async ({ page, signIn, backend }) => {
+test('an order that is not paid in time frees its hour', async ({ page, signIn, backend }) => {
   await bookCourt(backend, PEOPLE.rival);
   await signIn(PEOPLE.newcomer);
   await page.goto(tomorrowAt(STORE.chaoyang));
@@ -115,7 +115,7 @@ test('an order that is not paid in time lets its cell go', async ({ page, signIn
   await expect(freeCell(page, '1号场 10:00')).toBeEnabled();
 });
 
-test("a late grid never stands under another day's chip, and the opening day keeps its proposal", async ({
+test('a late grid is never shown for another day, and the first day keeps its proposed hours', async ({
   page,
   signIn,
   backend,
@@ -146,7 +146,7 @@ test("a late grid never stands under another day's chip, and the opening day kee
   await expect(button(page, /^我的预订/)).toHaveCount(0);
 });
 
-test('back from cancelling an order, its cell is free again, and what was chosen still is', async ({
+test('after an order was cancelled its hour is free again, and the other hours are still chosen', async ({
   page,
   signIn,
   backend,

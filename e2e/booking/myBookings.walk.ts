@@ -4,7 +4,7 @@ import { button, expect, listItem, PEOPLE, tab, test, text } from '../testing/te
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
-test('a member goes through her bookings by kind, and a source that fails takes nothing away', async ({
+test('a member filters her bookings by kind, and a source that fails does not hide the others', async ({
   page,
   backend,
 }) => {
@@ -33,14 +33,17 @@ test('a member goes through her bookings by kind, and a source that fails takes 
   await expect(tab(page, '课程 3')).toBeVisible();
 });
 
-test('bookings that cannot be fetched do not pass for none', async ({ page, backend }) => {
+test('bookings that cannot be loaded are not shown as an empty list', async ({ page, backend }) => {
   await backend.pull('route-fails', { path: '/v1/platform/order/upcoming', times: 1 });
   await page.goto('/bookings?kind=course');
   await button(page, '重试').click();
   await expect(listItem(page, '待上课')).toHaveCount(2);
 });
 
-test('the history shows a range of days, and keeps its failure to itself', async ({ page, backend }) => {
+test('the history shows a range of days, and its failure leaves the other bookings in place', async ({
+  page,
+  backend,
+}) => {
   await page.goto('/bookings?kind=course');
   await expect(tab(page, '课程 3')).toBeVisible();
   await backend.pull('route-fails', {

@@ -40,7 +40,7 @@ test('two hours are booked and paid, and are then taken', async ({ page }) => {
   await expect(text(page, '孩子六岁')).toBeVisible();
 });
 
-test("a booking outlasts a reload, and is not the next member's", async ({ page, signIn }) => {
+test('a booking is still there after a reload, but not for the next member', async ({ page, signIn }) => {
   const address = page.url();
   await page.reload();
   await expect(text(page, '孩子六岁')).toBeVisible();
@@ -50,7 +50,7 @@ test("a booking outlasts a reload, and is not the next member's", async ({ page,
 });
 
 test('a payment that comes too late is refused', async ({ page }) => {
-  // Stopped, so that no timed read comes before the press.
+  // The clock is stopped, so that no timed read comes before the press.
   await page.clock.pauseAt(new Date('2026-05-18T10:10:00+08:00'));
   await page.clock.setSystemTime(new Date('2026-05-18T11:00:00+08:00'));
   await button(page, '立即支付').click();

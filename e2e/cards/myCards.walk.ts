@@ -2,7 +2,7 @@ import { CARD } from '../../backend/platform/cards/cast.ts';
 import { orderCourt, yuan } from '../orders/courtOrder.ts';
 import { answerAlert, button, expect, PEOPLE, STORE, TABLET, test, text } from '../testing/test.ts';
 
-test('a training card is opened beside the list, which follows, after one refusal', async ({
+test('a training card is activated in the pane after one refusal, and the list shows it', async ({
   page,
   signIn,
   backend,
@@ -89,7 +89,10 @@ test("beside the list, a late reply for one card never shows under another's", a
   await expect(text(pane, '扣储值')).toBeHidden();
 });
 
-test('what comes with cards is there for their holder, and empty without any', async ({ page, signIn }) => {
+test('cards, extensions, privileges and check-in show their content to a card holder, and are empty for others', async ({
+  page,
+  signIn,
+}) => {
   const screens = [
     ['/cards', '订场储值卡', '暂无可用的会员卡'],
     ['/cards/extensions', '延期 60 天 · 额外支付 · ¥200.00', '暂无续期记录'],
@@ -108,7 +111,7 @@ test('what comes with cards is there for their holder, and empty without any', a
   }
 });
 
-test('lists gathered from the member’s stores never pass a failure off as empty', async ({
+test('lists that cover several stores do not show a failure as an empty list', async ({
   page,
   signIn,
   backend,

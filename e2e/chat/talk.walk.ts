@@ -32,7 +32,7 @@ test('two members talk by text, sticker, picture and voice, and the badge counts
   await expect(page.getByRole('heading', { name: rival.name })).toBeVisible();
 
   await input(page).fill('发错了');
-  // In Safari, the key that confirms a word.
+  // In Safari, this is the key that confirms a word.
   await input(page).dispatchEvent('keydown', { key: 'Enter', keyCode: 229 });
   await expect(input(page)).toHaveValue('发错了');
   await input(page).press('Enter');
@@ -109,7 +109,11 @@ test('a recording can be cancelled or go as text; one that cannot be understood 
   await expect(text(page, '周六打球吗')).toBeVisible();
 });
 
-test('a text that was refused comes back, and waits as a draft', async ({ page, backend, signIn }) => {
+test('a text that was refused returns to the field, and is kept as a draft', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(newcomer);
   await backend.pull('route-fails', { path: '/v1/platform/message/business_chat/send', message: '稍后再试' });
   await page.goto(`/venue/${STORE.chaoyang}`);
@@ -123,7 +127,11 @@ test('a text that was refused comes back, and waits as a draft', async ({ page, 
   await expect(input(page)).toHaveValue('今晚还有场吗');
 });
 
-test('a text whose reply was lost stands once, and is not handed back', async ({ page, backend, signIn }) => {
+test('a text whose reply was lost is shown once, and does not return to the field', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(regular);
   await page.goto(CHAT_WITH_RIVAL);
   await expect(text(page, /^场地我来订/)).toBeVisible();
@@ -152,7 +160,7 @@ test("the next member on a tablet finds nothing of the last one's chats", async 
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/还没写完|场地我来订/);
 });
 
-test('beside the list, a hidden conversation stays away until it has news', async ({
+test('a conversation that was hidden from the list returns only with a new message', async ({
   page,
   backend,
   signIn,

@@ -61,7 +61,7 @@ test('on a wide window a club opens its first venue beside it; the featured one 
   await expect(
     page.getByRole('region', { name: '详情' }).getByRole('heading', { name: '万柳草地网球会' }),
   ).toBeVisible();
-  // Of its venues one lets its courts online.
+  // Only one of its venues sells courts online.
   await expect(button(page, '订场')).toHaveCount(1);
   await button(page, '品牌介绍').click();
   await expect(sheet(page, '品牌介绍')).toContainText('8校区场馆');

@@ -59,7 +59,7 @@ test('a note is kept over a reload and published; another member finds, likes an
   await page.goto('/discover');
   await page.getByPlaceholder('搜索帖子').fill(' 月赛 ');
   await page.keyboard.press('Enter');
-  // The feed shows the note too, until the results have covered it.
+  // The feed shows the note too, until the results cover it.
   await expect(tab(page, '帖子')).toBeVisible();
   await card(page, TITLE).click();
   await expect(text(page, '#赛事现场')).toBeVisible();
@@ -117,7 +117,7 @@ test('a file that only has the name of a video is never shown to others', async 
   await answerAlert(page, '视频处理失败');
 });
 
-test('the words of a link are no draft; what is typed is saved at once on going to the background', async ({
+test('text from a link is not saved as a draft; typed text is saved as soon as the app goes to the background', async ({
   page,
   signIn,
 }) => {
@@ -135,7 +135,7 @@ test('the words of a link are no draft; what is typed is saved at once on going 
   await expect(text(page, '草稿已保存到本机')).toBeVisible();
 });
 
-test('leaving asks about a draft, and not saving leaves an older one as it was', async ({ page, signIn }) => {
+test('leaving asks about a draft, and not saving it keeps the older one', async ({ page, signIn }) => {
   await signIn(PEOPLE.newcomer);
   await page.goto('/drafts');
   await button(page, '写一篇').click();
@@ -159,7 +159,7 @@ test('leaving asks about a draft, and not saving leaves an older one as it was',
   await expect(text(page, '还没有草稿')).toBeVisible();
 });
 
-test('drafts that cannot be read do not hold the member in the editor', async ({ page, signIn }) => {
+test('the editor can be left even when the drafts cannot be read', async ({ page, signIn }) => {
   await signIn(PEOPLE.newcomer);
   await leaveInStorage(page, { [`community-drafts:v1:${PEOPLE.newcomer.id}`]: '{"version":2}' });
   await page.goto('/publish');

@@ -9,7 +9,7 @@ test('the feed pages to its end with few cards drawn, and a category narrows it'
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
     await expect(text(page, '没有更多了')).toBeInViewport({ timeout: 200 });
-    // Cards that turn out taller than was guessed push the end further down.
+    // Cards that turn out higher than estimated push the end further down.
     await expect(page.getByRole('article').last()).toBeInViewport({ timeout: 1000 });
   }).toPass({ intervals: [0] });
   expect(await page.getByRole('article').count()).toBeLessThan(25);
@@ -73,7 +73,7 @@ test('on a wide window a like and a follow show on both sides', async ({ page, s
   await expect(button(page, '已关注')).toHaveCount(2);
 });
 
-test('"关注" never ends a follow that could not be read', async ({ page, signIn, backend }) => {
+test('"关注" does not end a follow that had failed to load', async ({ page, signIn, backend }) => {
   await signIn(PEOPLE.regular);
   await backend.pull('route-fails', { path: '/v1/platform/community/members/101/profile', times: 1 });
   await page.goto(`/post?id=${POST.nightGame}`);

@@ -54,7 +54,7 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();
 });
 
-test("a coach's video goes along once it is uploaded, and stays when the next pick is no video", async ({
+test("a coach's video is sent once it is uploaded, and stays when the next picked file is no video", async ({
   page,
   backend,
   signIn,

@@ -66,7 +66,7 @@ test('a member waits, is given a place, offers it, keeps it, checks in and revie
   await expect(button(card, '去评价')).toBeHidden();
 });
 
-test('who paid for one lesson, and holds no card, finds it in 我的课程 and checks in', async ({
+test('a member without a card finds a lesson that they paid for in 我的课程, and checks in', async ({
   page,
   backend,
   signIn,
@@ -117,7 +117,7 @@ test('the last place goes to somebody else; another lesson leads to its payment'
   await expect(page).toHaveURL(payment);
 });
 
-test('a seat on offer goes to whoever asks to wait, and its seller is refunded', async ({
+test('a seat on offer goes to the next member who joins the waitlist, and its seller is refunded', async ({
   page,
   backend,
 }) => {
@@ -143,7 +143,7 @@ test('a seat on offer goes to whoever asks to wait, and its seller is refunded',
   });
 });
 
-test("a coach's hour is booked and stands in the orders, unless somebody was quicker", async ({
+test("a coach's hour is booked and shown in the orders, or refused if somebody was quicker", async ({
   page,
   backend,
 }) => {
@@ -170,7 +170,7 @@ test("a coach's hour is booked and stands in the orders, unless somebody was qui
   await expect(text(page, /^网球私教 · 苏禾 \d\d:00-\d\d:00$/)).toBeVisible();
 });
 
-test('a sign-up under way when its lesson is left is told, and opens nothing over the next lesson', async ({
+test('a sign-up that ends after its lesson was left is reported, and opens no screen over the next lesson', async ({
   page,
   backend,
 }) => {
@@ -180,11 +180,11 @@ test('a sign-up under way when its lesson is left is told, and opens nothing ove
   await button(page, '立即报名').click();
   await backend.pull('route-is-late', { path: '/v1/platform/schedule/book', ms: 3000, times: 1 });
   await button(page, '确认下单').click();
-  // The first closes the sheet, which is deaf while it slides in or out.
+  // The first press of the back button closes the sheet, which ignores it while it slides in or out.
   await expect(sheet(page, '确认订单')).toBeVisible();
   await pressBrowserBack(page);
   await expect(page.locator('[aria-modal]')).toHaveCount(0);
-  // Not by the app's own arrow: only here does the router confuse the two lessons.
+  // Not with the app's own arrow, since the router confuses the two lessons only here.
   await pressBrowserBack(page);
   await text(page, '双打战术训练营').click();
   await answerAlert(page, '订单待付款', '知道了');

@@ -50,7 +50,10 @@ test('waits are joined and left, and a booking is cancelled', async ({ page }) =
   await expect(text(page, '释放中')).toBeVisible();
 });
 
-test('a place whose answer is lost is found where the alert leads', async ({ page, backend }) => {
+test('a place whose answer was lost is found on the screen that the alert opens', async ({
+  page,
+  backend,
+}) => {
   await backend.pull('reply-is-lost', { path: '/v1/platform/schedule/book' });
   await page.goto(`/course/${LESSON.open}?sid=${sid}`);
   await button(page, '立即报名').click();

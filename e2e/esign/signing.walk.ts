@@ -64,7 +64,7 @@ test("a contract's own scripts, links and forms do nothing", async ({ page, cont
   expect(left).toEqual([]);
 });
 
-test('a signature that is answered after its screen was left opens nothing, and shows on the card', async ({
+test('a signature that is answered after its screen was left opens no other screen, and shows on the card', async ({
   page,
 }) => {
   const { promise: left, resolve: leave } = Promise.withResolvers<void>();

@@ -80,7 +80,7 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${feeId}`)).toMatchObject({ status: 4 });
 });
 
-test('a member pays for a place and gives it up; once it is taken there is none to pay for', async ({
+test('a member pays for a place and gives it up; once somebody else has it, it cannot be paid for', async ({
   page,
   backend,
   signIn,
@@ -108,7 +108,11 @@ test('a member pays for a place and gives it up; once it is taken there is none 
   await expect(button(page, '已满员')).toBeDisabled();
 });
 
-test('on a wide window the square follows what is done beside it', async ({ page, backend, signIn }) => {
+test('on a wide window the list of plays shows what is done in the pane', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await page.setViewportSize(TABLET);
   await signIn(PEOPLE.regular);
   await page.goto('/usergroup');

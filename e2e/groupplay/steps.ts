@@ -21,7 +21,7 @@ export async function takePlace(backend: Backend, person: Person, playId: number
   return order.platform_order_id;
 }
 
-/** The same for a store's play. */
+/** Somebody takes a place in a store's play from another phone, and pays. */
 export async function takeStorePlace(backend: Backend, person: Person, playId: number): Promise<void> {
   const { order } = await backend.callAs<{ order: { platform_order_id: number } }>(
     person,

@@ -64,7 +64,10 @@ test('the last place goes to another; the member waits, and gets it when that or
   await payByWechat(page);
 });
 
-test('a full play takes a member onto its waitlist once, or not at all', async ({ page, signIn }) => {
+test('a full play takes a member onto its waitlist only once, and one without a waitlist takes nobody', async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.newcomer);
   await page.goto(addressOf(STORE_PLAY.waitlist));
   await button(page, '加入候补').click();

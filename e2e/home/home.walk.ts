@@ -30,7 +30,7 @@ test('a court of the chosen sport opens the booking with its hour chosen', async
   await expect(page.getByRole('button', { name: start, pressed: true }).first()).toBeVisible();
 });
 
-test('the feed is there from its cache while the backend is down, and says so without one', async ({
+test('while the backend is down the feed comes from the cache, and without a cache it shows the failure', async ({
   page,
   backend,
 }) => {
@@ -58,7 +58,7 @@ test('scrolling brings the next pages, and leaves few cards drawn', async ({ pag
   expect(await page.getByRole('article').count()).toBeLessThan(30);
 });
 
-test('the usual venue goes with the session', async ({ page, signIn }) => {
+test('the usual venue disappears at sign-out', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
   await page.goto('/');
   await expect(text(page, '我的常订')).toBeVisible();

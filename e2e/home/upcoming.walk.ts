@@ -1,6 +1,6 @@
 import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
-test('what is coming up leads to its order, and goes with the session', async ({ page, signIn }) => {
+test('a coming booking leads to its order, and disappears at sign-out', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
   await page.goto('/profile');
   const cards = page.getByRole('region', { name: '进行中' }).getByRole('article');

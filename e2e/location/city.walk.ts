@@ -73,7 +73,7 @@ test('the current location names the street', async ({ page, context }) => {
   await expect(whereabouts(page, '天钥桥路666号')).toBeVisible();
 });
 
-test('a city picked by hand outlasts a start elsewhere, unless the member agrees to move', async ({
+test('a city picked by hand stays after a start in another city, unless the member agrees to switch', async ({
   page,
   context,
 }) => {

@@ -19,7 +19,7 @@ const putInCart = (backend: Backend, goodsId: number, count = 1) =>
 
 test.beforeEach(({ signIn }) => signIn(PEOPLE.regular));
 
-test('what is ticked in the cart goes to a new address, which is stored once', async ({ page, backend }) => {
+test('the ticked goods are sent to a new address, which is stored once', async ({ page, backend }) => {
   await putInCart(backend, GOODS.voucher);
   await page.goto('/mall');
   await expect(text(page, '我的积分 4,450')).toBeVisible();
@@ -74,7 +74,7 @@ test('an edit reaches the chosen address, and never the URL', async ({ page }) =
   await expect(field(page, '收货人')).toHaveValue('林小雨');
 });
 
-test('too few points leave the cart as it was, and a line that is left out stays in it', async ({
+test('too few points leave the cart as it was, and goods that are not ticked stay in it', async ({
   page,
   backend,
 }) => {
@@ -98,7 +98,7 @@ test('too few points leave the cart as it was, and a line that is left out stays
   await expect(text(page, '购物车是空的')).toBeVisible();
 });
 
-test('cash that is due without an order to pay is a failure, and the cart keeps its lines', async ({
+test('a redemption that needs cash but brings no order to pay has failed, and the cart stays full', async ({
   page,
   backend,
 }) => {
@@ -113,7 +113,10 @@ test('cash that is due without an order to pay is a failure, and the cart keeps 
   await expect(card(page, '体验券')).toBeVisible();
 });
 
-test('what got no answer is not put in the cart again unasked', async ({ page, backend }) => {
+test('goods whose first request got no answer are not put in the cart again unasked', async ({
+  page,
+  backend,
+}) => {
   await backend.pull('reply-is-lost', { path: `${SHOP}/cart/add` });
   await page.goto(`/mall/${GOODS.shirt}?${SID}`);
   await button(page, '加入购物车').click();
@@ -147,7 +150,7 @@ test('goods are redeemed once, though the browser sends the request again when i
   await expect(text(page, '我的积分 3,550')).toBeVisible();
 });
 
-test('whoever leaves while goods are redeemed hears of it, and stays where they are', async ({
+test('a member who leaves during a redemption is told of it, and stays on the new screen', async ({
   page,
   backend,
 }) => {
@@ -161,7 +164,7 @@ test('whoever leaves while goods are redeemed hears of it, and stays where they 
   await expect(button(page, /体验券/)).toBeVisible();
 });
 
-test('the points of a cash part that runs out unpaid are back in the open mall', async ({
+test('the points return to the open mall when the cash part is not paid in time', async ({
   page,
   backend,
 }) => {
@@ -179,7 +182,7 @@ test('the points of a cash part that runs out unpaid are back in the open mall',
   await expect(text(page, '我的积分 4,450')).toBeVisible();
 });
 
-test('a read that fails is not taken for nothing, and can be tried again', async ({ page, backend }) => {
+test('a failed load is not shown as an empty list, and can be tried again', async ({ page, backend }) => {
   await putInCart(backend, GOODS.voucher);
   const cases = [
     ['/mall', `${SHOP}/goods/list`, '比赛用网球'],

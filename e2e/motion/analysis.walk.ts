@@ -82,7 +82,7 @@ test.describe('on a touch screen', () => {
   }) => {
     await page.goto('/motion/new');
     await expect(button(page, '从相册选视频')).toBeVisible();
-    // The file dialog must wait for nothing: on a slow network the browser would no longer open it.
+    // The file dialog must open without loading anything: on a slow network the browser would no longer allow it.
     await page.route('**/*.js', (route) => route.abort());
     await pickFiles(button(page, '从相册选视频'), FOREHAND);
     const track = page.getByLabel('分析区间');

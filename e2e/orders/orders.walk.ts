@@ -9,7 +9,7 @@ import { moveBefore, orderCourt, paidCourt, yuan, type CourtOrder } from './cour
 
 const member = PEOPLE.newcomer;
 
-/** The app says what the platform enforces. */
+/** The number of hours in the text is the one that the platform enforces. */
 const refundTerms = `开场前 ${FREE_CANCEL_HOURS} 小时以上取消`;
 
 const row = (page: Page, order: CourtOrder) => page.getByRole('listitem').filter({ hasText: order.no });
@@ -19,7 +19,11 @@ async function askRefund(page: Page, order: CourtOrder) {
   await answerAlert(page, refundTerms, '申请退款');
 }
 
-test('a refund is automatic, then reviewed, then too late', async ({ page, backend, signIn }) => {
+test('a refund is automatic if asked for early, reviewed if later, and in the end refused', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   const soon = await paidCourt(backend, member, { daysAhead: 2 });
   const later = await paidCourt(backend, member, { daysAhead: 5 });
   const missed = await paidCourt(backend, member, { daysAhead: 3 });
@@ -51,7 +55,7 @@ test('a refund is automatic, then reviewed, then too late', async ({ page, backe
   await expect(page).toHaveURL(/complaint\?sid=\d+/);
 });
 
-test('a refund is told as one although the list was out of date, or its reply lost', async ({
+test('a refund is reported as made, even if the list was out of date or the reply was lost', async ({
   page,
   backend,
   signIn,
@@ -140,7 +144,7 @@ test('an order is timed by the backend: on a phone that is fast it can be paid, 
   const inDetail = text(page, /^请在 .+ 内完成支付/);
   await expect(inDetail).toBeVisible();
   const timeIn = async (line: Locator) => /\d\d:\d\d/.exec(await line.innerText())?.[0];
-  // The clock stands still while they are compared, each time in another part of its second.
+  // The clock stands still during each comparison, each time at another part of a second.
   await page.clock.pauseAt(Date.now() + 13 * MINUTE);
   for (let count = 0; count < 4; count++) {
     await page.clock.runFor(300);

@@ -195,7 +195,7 @@ test('a WeChat confirmation after the deadline pays nothing', async ({ page, bac
 
   await button(page, '查看订单').click();
   await expect(page.getByRole('listitem')).toContainText('已取消');
-  // The court is free again.
+  // This works only if the court is free again.
   await orderCourt(backend, withCard);
 });
 

@@ -1,4 +1,4 @@
-// One run of the app from start to end: a reload would empty what it holds in memory.
+// These walks never reload the page, which would empty what the app holds in memory.
 
 import type { Page } from '@playwright/test';
 
@@ -20,7 +20,10 @@ async function say(page: Page, words: string) {
   await expect(text(page, words)).toBeVisible();
 }
 
-/** From now on. The answer tells what was drawn, if only for a moment or on a covered screen, and what is stored. */
+/**
+ * Starts watching. The function that it answers tells which of these words were drawn since, even for a moment or on a
+ * covered screen, and which are stored.
+ */
 async function watchFor(page: Page, words: RegExp) {
   const drawn = await page.evaluateHandle((pattern) => {
     const found = new Set<string>();
@@ -41,7 +44,7 @@ async function watchFor(page: Page, words: RegExp) {
 
 const NOTHING = { drawn: [], stored: [] };
 
-test('a colleague who takes the phone over finds nothing of the last one, on either side', async ({
+test("a colleague who takes the phone over finds nothing of the last user, on the members' side or the staff's", async ({
   page,
   backend,
   signIn,

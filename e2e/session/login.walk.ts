@@ -98,7 +98,7 @@ test('a reset without an answer leads to the new password', async ({ page, backe
   await expect(page).toHaveURL('/');
 });
 
-test('a backend in trouble is put into words, and what was typed stays', async ({ page, backend }) => {
+test('failures of the backend are explained, and what was typed stays', async ({ page, backend }) => {
   await page.goto('/login');
   await button(page, '密码登录').click();
   await field(page, '手机号').fill(PEOPLE.regular.phone);

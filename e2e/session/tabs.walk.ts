@@ -18,7 +18,7 @@ test('one tab renews the session for all, and nobody is left in another account'
   await backend.pull('access-tokens-expire');
   await button(page, '修改密码').click();
   await expect(field(page, '旧密码')).toBeVisible();
-  // By now the old refresh token buys nothing.
+  // By now the backend no longer accepts the old refresh token.
   await backend.pull('clock-moves', { minutes: 2 });
   await button(other, '修改密码').click();
   await expect(field(other, '旧密码')).toBeVisible();

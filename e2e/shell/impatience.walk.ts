@@ -67,7 +67,7 @@ test('a question that has just come up takes no press', async ({ page, signIn })
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-/** Opens a screen with a press where its button `next` will stand, and presses there again as soon as it does. */
+/** Presses `opener` where the button `next` will appear, and presses there again as soon as it has. */
 async function pressTwice(page: Page, opener: Locator, next: Locator) {
   await opener.click();
   const place = (await next.boundingBox())!;
@@ -79,7 +79,7 @@ async function pressTwice(page: Page, opener: Locator, next: Locator) {
     area?.scrollBy(0, control.getBoundingClientRect().top - to);
   }, place.y);
 
-  // On a busy machine the screen would not be new any more.
+  // The clock is stopped, because on a busy machine the screen would no longer count as new.
   await page.clock.pauseAt(Date.now() + 1000);
   await page.mouse.click(x, y);
   await expect(next).toBeVisible();

@@ -26,7 +26,7 @@ const originOf = (source: string) =>
   /src(?:\/[^/.?]+){1,2}/.exec(source)?.[0] ??
   'other';
 
-/** The bundler writes one module a line, so the middle of a line tells whose it is. */
+/** The bundler writes one module a line, so the middle of a line is enough to find out where it comes from. */
 function kilobytesByOrigin(scripts: Script[]): Record<string, number> {
   const bytes = new Map<string, number>();
   for (const { name, code } of scripts) {
@@ -51,12 +51,12 @@ function whatGrew(sizes: Record<string, number>): string {
   return grown.map(({ origin, growth }) => `${origin} +${growth} kB`).join(', ') || 'nothing';
 }
 
-test('the first screen keeps to its bytes', async ({ page, signIn }, { config }) => {
+test('the first screen sends no more bytes than allowed', async ({ page, signIn }, { config }) => {
   await signIn(PEOPLE.regular);
-  // A browser that is never idle fetches nothing ahead: the screen has to show with what is counted here.
+  // The browser is never idle here, so nothing is fetched ahead: the screen must work with what is counted.
   await page.addInitScript('window.requestIdleCallback = () => 0');
   const loading: Promise<Script>[] = [];
-  // The browser asks for its favicon out of the page's sight.
+  // The page does not see the browser's request for the favicon, so it is added here.
   const others = [page.request.get('/favicon.ico').then((reply) => reply.body())];
   page.on('response', (reply) => {
     const { pathname } = new URL(reply.url());

@@ -3,7 +3,7 @@ import type { Person } from '../../backend/core/cast.ts';
 export interface Example {
   /** The person whose screen it is: the coach for a coach's screen, not the owner for all. Null is a guest. */
   as: Person | null;
-  /** What the screen needs to be full. */
+  /** Parameters with which the screen has something to show. */
   params?: Record<string, string | number>;
   /** The words of a refusal that is an ordinary answer to this screen. Any other refusal fails it. */
   refusal?: string;

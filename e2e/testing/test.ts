@@ -35,7 +35,7 @@ export async function signInOn(page: Page, backend: Backend, person: Caller): Pr
 }
 
 export const test = base.extend<Fixtures, { clocks: void }>({
-  /** The phones' clocks agree with the stand-in's, also those of other people. */
+  /** The clocks of all phones agree with the stand-in's, also those of other people. */
   clocks: [
     async ({ browser }, run) => {
       browser.on('context', (phone) => phone.addInitScript(setClockAhead, aheadMs));
@@ -62,7 +62,7 @@ export const test = base.extend<Fixtures, { clocks: void }>({
     page.on('pageerror', (error) => crashes.push(error));
     if (consented) await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
     await run(page);
-    // Other people's phones would go on running through the worker's next walks.
+    // Other people's phones would otherwise keep running through the next walks of this worker.
     for (const other of browser.contexts()) if (other !== page.context()) await other.close();
     expect(crashes, 'uncaught errors in the page').toEqual([]);
   },
@@ -84,7 +84,7 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 export const sheet = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
-/** What someone else wrote, such as a contract, stands sealed in a second frame. */
+/** Texts by others, such as a contract, are shown isolated in a second frame. */
 export const writtenPage = (page: Page, title: string) =>
   page.getByTitle(title).contentFrame().locator('iframe').contentFrame();
 

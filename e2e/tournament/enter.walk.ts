@@ -148,7 +148,7 @@ test('a newcomer completes her player profile on the way, and is entered under i
   await expect(listItem(page, '许真名')).toContainText('待审核');
 });
 
-test('an entry that never arrived is asked about, and then goes on to its payment', async ({
+test('after an entry without an answer the next one asks first, and then leads to the payment', async ({
   page,
   backend,
   signIn,

@@ -48,7 +48,7 @@ test('a guest follows the champion back through the draw, and finds his final on
   await expect(listItem(page, champion)).toHaveCount(3);
 });
 
-test('a day that is tapped holds against a slow reply for another', async ({ page }) => {
+test('a tapped day stays chosen when a slow reply for another day arrives', async ({ page }) => {
   await page.goto(`/tournament/${TOURNAMENT.ongoing}/schedule`);
   const slow = Promise.withResolvers<void>();
   await page.route(`**/schedule?date=${today(-1)}`, (route) => slow.promise.then(() => route.continue()));

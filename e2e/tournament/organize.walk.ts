@@ -39,7 +39,7 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await textbox(page, '报名费（元）').fill('12.5');
   await button(page, '保存项目').click();
   await expect(listItem(page, '公开组')).toContainText('单打 · 不限性别 · ¥12.50');
-  // Told that it failed, she would publish it a second time.
+  // If it were called a failure, she would publish the tournament a second time.
   await button(page, '发布赛事').click();
   await answerAlert(page, '赛事已发布', '查看赛事');
   await expect(text(page, new RegExp(`${today(1)}（周.）、${today(3).slice(5)}`))).toBeVisible();

@@ -19,7 +19,7 @@ test('the directory pages, narrows by sport, words and district, and leads on to
   for (const position of [0, 1]) await expect(rows(page).nth(position)).toContainText('已收藏');
   expect(pagesAsked.filter((asked) => asked === 1)).toHaveLength(1);
 
-  // Those without a rating come last, on the second page.
+  // Venues without a rating come last, on the second page.
   await expect(async () => {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(text(page, '暂无评分').first()).toBeVisible({ timeout: 500 });

@@ -65,7 +65,7 @@ for (const viewport of [PHONE, TABLET]) {
       await page.getByRole('listitem').click();
       await expect(text(page, /1号场 10:00-11:00/).last()).toBeVisible();
 
-      // Neither the payment nor the sign-in lies on the way back.
+      // Going back skips the payment and the sign-in.
       if (viewport === PHONE) await backTo('/orders');
       await backTo(viewport === PHONE ? `/venue/${STORE.chaoyang}` : '/venue-directory');
       await expect(book).toBeVisible();

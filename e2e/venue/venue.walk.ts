@@ -17,7 +17,7 @@ test('a guest is sent to sign in, and then sees the venue as their own', async (
   await expect(text(page, '您已是本店会员，无需预约体验课')).toBeVisible();
 });
 
-test('what does not exist is not offered', async ({ page }) => {
+test('records that do not exist offer no buttons', async ({ page }) => {
   const screens = {
     '/venue/9999': '场馆不存在',
     '/venue/abc': '场馆不存在',
@@ -42,7 +42,7 @@ test('all reviews come page by page, past a failed one', async ({ page, backend 
 
   await button(page, `查看全部 ${count} 条评价`).click();
   await expect(reviews.nth(7)).toBeVisible();
-  // Until told otherwise: the end of the list asks again by itself whenever it comes into view.
+  // The route fails until it is told to recover, since the end of the list asks again whenever it comes into view.
   await backend.pull('route-fails', { path: `/v1/stadium/${storeId}/reviews` });
   await expect(async () => {
     await reviews.last().scrollIntoViewIfNeeded();

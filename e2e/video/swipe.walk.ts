@@ -32,7 +32,7 @@ const playersOf = (page: Page) =>
 const expectPlaying = (page: Page, ...playing: string[]) =>
   expect.poll(async () => (await playersOf(page)).playing).toEqual(playing);
 
-/** Until there is another video: the next ones may still be on their way. */
+/** Swipes until another video is shown, since the next ones may still be loading. */
 async function swipe(page: Page) {
   const video = page.getByRole('article');
   const shown = (await video.getAttribute('aria-label')) ?? '';

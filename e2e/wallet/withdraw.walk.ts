@@ -4,7 +4,7 @@ import { WITHDRAW_LIMITS } from '../../backend/platform/wallet/rules.ts';
 import { loginByCode, logOut } from '../session/steps.ts';
 import { answerAlert, button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
 
-/** In yuan. */
+/** The smallest withdrawal, in yuan. */
 const LEAST = WITHDRAW_LIMITS.min / 100;
 
 async function bindWechat(page: Page) {

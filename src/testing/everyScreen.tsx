@@ -30,7 +30,7 @@ jest.mock('expo-router/_ctx', () => ({
   ctx: require('expo-router/build/testing-library/mock-config').getMockContext('src/app'),
 }));
 
-// Libraries whose native halves have no usable double; null is a build without the library.
+// Libraries whose native part has no usable double. Null stands for a build without the library.
 jest.mock('expo-observe', () => null);
 jest.mock('react-native-webview', () => ({ WebView: require('react-native').View }));
 jest.mock('expo-notifications', () => null);
@@ -47,7 +47,7 @@ const PHONES = [
 const SMS_CODE = '246810';
 const PATIENCE_MS = 10_000;
 
-/** What the app says in place of a screen. */
+/** Texts that the app shows in place of a screen. */
 const DEAD_ENDS = /页面没能打开|加载失败|不存在|请先登录|工作身份$|暂无此项权限|没有.*权限|无权|^重试$/;
 
 const { SCREENS }: { SCREENS: Screens } = require(expect.getState().testPath!);
@@ -69,7 +69,7 @@ async function settle() {
   while (((await act(standIn.answerAll)) || spinners().length > 0) && performance.now() < giveUpAt);
 }
 
-// By a code, since not everybody has a password.
+// With a code, since not everybody has a password.
 async function signIn(person: Example['as']) {
   if (!person) return;
   await sendSms(person.phone);
@@ -81,7 +81,7 @@ function shownRoute() {
   return withoutOptionalSegments(`/${segments.join('/')}`);
 }
 
-/** Whatever tells that the screen is not there, or not whole. */
+/** Everything that shows that the screen is missing or incomplete. */
 const faults = ({ refusal, hint }: Example) => [
   ...complaints,
   ...standIn
@@ -107,7 +107,7 @@ async function resizeWindow({ fontScale, ...size }: PhoneWindow) {
   await settle();
 }
 
-/** Tells every view its size, as a device does. A long list has heard from its own test setup. */
+/** Tells every view its size, as a device does. Long lists get theirs from their own test setup. */
 function reportSizes(boxes: Box[]) {
   for (const { element, parent, x, y, width, height } of boxes) {
     if (isListRow(element)) continue;
@@ -131,7 +131,7 @@ beforeAll(async () => {
 beforeEach(() => {
   complaints = [];
   useAlertQueue.setState([], true);
-  // Clocks tick and animations end when they please, not only inside `act`.
+  // Clocks and animations also change the state outside `act`, which is no fault.
   const note = (...said: unknown[]) =>
     /not wrapped in act/.test(String(said[0])) || complaints.push(said.map(String).join(' '));
   jest.spyOn(console, 'error').mockImplementation(note);
@@ -148,7 +148,7 @@ afterEach(async () => {
 afterAll(() => standIn.stop());
 
 test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', async (pathname, example) => {
-  // To compile it first may take longer than a request is given.
+  // Compiled before, since that may take longer than a request may.
   await loadLayouts(pathname);
   await loadScreen(pathname);
   await signIn(example.as);
@@ -170,7 +170,7 @@ test.each(Object.entries(SCREENS))('%s draws on a phone and then on a tablet', a
   expect(faults(example)).toEqual([]);
 });
 
-// Last, when it is known what the screens read.
+// Runs last, when it is known what the screens read.
 if (Object.keys(SCREENS).some((pathname) => pathname.startsWith('/work/'))) {
   test('its staff screens open to those who may read what they show', async () => {
     expect(await misjudgedScreens(standIn, SMS_CODE, drawnForStaff)).toEqual([]);

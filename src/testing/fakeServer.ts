@@ -34,5 +34,5 @@ export function fakeServer(handlers: Record<string, Handler>): SentRequest[] {
   return log;
 }
 
-/** Lets everything run that is not waiting for a reply. */
+/** Lets everything run that does not wait for a reply. */
 export const settle = () => new Promise((resolve) => setTimeout(resolve));

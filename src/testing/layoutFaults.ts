@@ -4,15 +4,18 @@ import { breakLines, type Phrase } from './phoneText';
 /** Amounts, dates, times and distances: half of one says something else. */
 const FIGURE = /[¥￥]|\d[-,:/]\d|\d\.\d\d|\d(元|km)/;
 
-/** What these say in one text of up to so many characters is a label. Longer ones are names and hints. */
+/** A text of at most this many characters in one of these roles is a label. Longer ones are names and hints. */
 const LABELLED = ['button', 'tab', 'radio', 'checkbox', 'switch', 'heading'];
 const LONGEST_LABEL = 8;
 
-/** Longer runs of letters and signs are addresses, which may be torn, and more Chinese characters several words. */
+/**
+ * Longer runs of letters and signs are addresses, which may be broken, and longer runs of Chinese characters are
+ * several words.
+ */
 const LONGEST_RUN = 20;
 const LONGEST_WORD = 3;
 
-/** Rounding to whole pixels takes up to this much. */
+/** Rounding to whole pixels makes up to this much difference. */
 const HAIR = 1 / PIXELS;
 
 const isText = ({ element: { type, props } }: Box) => type === 'Text' && !props['aria-hidden'];
@@ -27,7 +30,7 @@ function around({ parent }: Box): Box[] {
   return parent ? [parent, ...around(parent)] : [];
 }
 
-/** What stands behind the "…" of a text that has more lines than it may. */
+/** The words that are hidden behind the "…" of a text with more lines than allowed. */
 function hiddenPart({ words, maxLines, lineHeight }: Phrase, starts: number[], room: number) {
   let left = room - lineHeight / 2;
   return textOf(words.slice(starts[maxLines - 1]).filter(({ advance }) => (left -= advance) < 0));
@@ -50,13 +53,13 @@ function textFaults(box: Box, phrase: Phrase, texts: Box[], window: PhoneWindow)
     if (word) return [`no room for "${word}": ${said}`];
   }
 
-  // What scrolls or is moved may stand anywhere.
+  // A part that scrolls or is moved may be anywhere.
   const moves = frames.some(({ element: { props }, style }) => props.horizontal || style.transform);
   const outside = box.x < -HAIR || box.x + box.width > window.width + HAIR;
   return outside && !moves ? [`outside the window: ${said}`] : [];
 }
 
-/** What nobody could read on a phone with this window. */
+/** Everything that nobody could read on a phone with this window. */
 export async function layoutFaults(boxes: Box[], window: PhoneWindow): Promise<string[]> {
   const faults = new Set<string>();
   const texts = boxes.filter(isText);

@@ -1,10 +1,10 @@
-// The native halves of video and sound. Under test the app's own doors run, on these.
+// Doubles for the native parts of video and sound. The tests run the app's own code on top of them.
 
 import { View } from 'react-native';
 
 import { Emitter } from '@/lib/device/Emitter';
 
-/** A test plays the device by `report`. */
+/** A test uses `report` to act as the device. */
 class NativeObject extends Emitter<Record<string, (event: object) => void>> {
   released = false;
 
@@ -54,7 +54,7 @@ class AudioStream extends NativeObject {
     made.microphones.push(this);
   }
 
-  /** Someone speaks for so long. */
+  /** Acts as if somebody spoke for that long. */
   hear(seconds: number, sampleRate = 16000) {
     this.seconds += seconds;
     this.report('audioStreamBuffer', {
@@ -74,7 +74,7 @@ class AudioStream extends NativeObject {
   stop() {}
 }
 
-/** All that the app has opened, oldest first. */
+/** Everything that the app has opened, the oldest first. */
 export const made = { videos: [] as Player[], sounds: [] as Player[], microphones: [] as AudioStream[] };
 
 const playerAmong = (players: Player[]) => (source: { uri: string }) => {
@@ -92,7 +92,7 @@ export const video = {
 export const audio = {
   createAudioPlayer: playerAmong(made.sounds),
   setAudioModeAsync: async () => {},
-  // As if Android would not ask again: the app's own word before the question has a test of its own.
+  // As if Android would not ask again: what the app says before the question is tested elsewhere.
   getRecordingPermissionsAsync: async () => ({ granted: false, canAskAgain: false }),
   requestRecordingPermissionsAsync: jest.fn(async () => ({ granted: true })),
   AudioModule: { AudioStream },

@@ -20,7 +20,7 @@ export interface Box {
   y: number;
   width: number;
   height: number;
-  /** The width that padding and border leave. */
+  /** The width without padding and border. */
   room: number;
   /** Only texts and text fields have one. */
   phrase: Phrase | null;
@@ -91,13 +91,13 @@ for (const [name, edge] of Object.entries(EDGES)) {
   if (name) SETTERS[name.toLowerCase()] = (node, value) => node.setPosition(edge, value);
 }
 
-/** What Android draws itself, at its own size. */
+/** Controls that Android draws by itself, at its own size. */
 const NATIVE_SIZES: Record<string, ViewStyle> = {
   ActivityIndicator: { width: 20, height: 20 },
   AndroidSwitch: { width: 47, height: 27 },
 };
 
-/** The width of every list, by the test setup that comes with the list. */
+/** The width of every list, as the test setup of the list package sets it. */
 const LIST_WIDTH = 400;
 export const isListRow = ({ props }: TestInstance) => 'index' in props;
 
@@ -105,7 +105,7 @@ const elementsIn = ({ children }: TestInstance) => children.filter((child) => ty
 
 const directionOf = ({ props }: TestInstance) => (props.horizontal ? 'row' : 'column');
 
-/** The tests' scrollers come without the device's style, and their lists place rows by made-up sizes. */
+/** In tests, scroll views lack the device's style, and lists place their rows by made-up sizes. */
 function styleOf(element: TestInstance): ViewStyle {
   const { type, props, parent } = element;
   const style: ViewStyle = { ...NATIVE_SIZES[type], ...StyleSheet.flatten(props.style) };
@@ -120,7 +120,7 @@ function styleOf(element: TestInstance): ViewStyle {
   return style;
 }
 
-/** Screens beneath the open one and the tabs beside it have no place here, nor what a pull would bring. */
+/** Leaves out the screens below the open one, the other tabs, and what only a pull would show. */
 const isShown = ({ type, props }: TestInstance) =>
   type === 'RNSScreen' ? props.activityState !== 0 && !props['aria-hidden'] : type !== 'RCTRefreshControl';
 
@@ -141,7 +141,7 @@ function measure(node: Node, phrase: Phrase) {
 
 const engine = loadYoga();
 
-/** Lays out all that is drawn, as React Native does on Android. Parents come before their children. */
+/** Lays out everything that is drawn, as React Native does on Android. Parents come before their children. */
 export async function layOut(
   screen: TestInstance,
   { width, height, fontScale }: PhoneWindow,
@@ -203,7 +203,7 @@ export async function layOut(
   return boxes;
 }
 
-// A common density, at which widths are no round numbers.
+// A common density, at which widths are not round numbers.
 const DENSITY = 2.625;
 const SHARES = new Map<number, boolean>();
 

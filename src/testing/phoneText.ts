@@ -34,11 +34,11 @@ const BOLDER = 1.03;
 const EMOJI = /\p{Extended_Pictographic}/u;
 const EMOJI_WIDTH = 1.24;
 
-// Chinese characters and their punctuation are as wide as high, and a line may end beside each.
+// Chinese characters and their punctuation are as wide as they are high, and a line may end next to each.
 const WIDE = '\\u2E80-\\u9FFF\\uF900-\\uFAFF\\uFF00-\\uFFEF';
 const HAS_WIDE = new RegExp(`[${WIDE}]`);
 
-/** What stays on one line: a Chinese character or a run of others, with the punctuation that clings to it. */
+/** What stays on one line: a Chinese character, or a run of others, with the punctuation that belongs to it. */
 const WORD = new RegExp(
   `\\n|[（《「【“]*([${WIDE}]|[^\\s${WIDE}]+)[，。、；：？！）》」】”%]*[^\\S\\n]*|[^\\S\\n]+`,
   'g',
@@ -47,7 +47,7 @@ const WORD = new RegExp(
 interface Word {
   text: string;
   width: number;
-  /** With the blanks after it, which take no room at the end of a line. */
+  /** The width with the blanks after it, which take no room at the end of a line. */
   advance: number;
 }
 
@@ -64,7 +64,7 @@ function widthOf(letter: string, { fontWeight = 400, letterSpacing = 0 }: TextSt
   return size * latin * (fontWeight === 'bold' || Number(fontWeight) >= 600 ? BOLDER : 1) + letterSpacing;
 }
 
-/** Reads a `Text`, with those inside it, or what stands in a `TextInput`. */
+/** Reads a `Text` with the texts inside it, or the content of a `TextInput`. */
 export function phraseOf(element: TestInstance, fontScale: number): Phrase {
   let text = '';
   let lineHeight = 0;
@@ -100,9 +100,9 @@ export function phraseOf(element: TestInstance, fontScale: number): Phrase {
   return { words, lineHeight, maxLines };
 }
 
-/** Breaks a phrase into lines of this width. A word that is too long for a line of its own is torn. */
+/** Breaks a phrase into lines of this width. A word that is too long for one line is broken. */
 export function breakLines({ words }: Phrase, room: number) {
-  /** The first word of each line. */
+  /** The index of the first word in each line. */
   const starts = [0];
   const torn: string[] = [];
   let widest = 0;

@@ -1,7 +1,7 @@
 import './deviceStorage';
 import './deviceMedia';
 
-// Hooks are tried without a navigator: a screen has the focus for as long as it is drawn.
+// Hooks are tested without a navigator: a screen has the focus while it is drawn.
 jest.mock('expo-router', () => ({
   router: { push: jest.fn(), replace: jest.fn(), back: jest.fn(), canGoBack: jest.fn(() => true) },
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
@@ -15,7 +15,7 @@ jest.mock('expo-router', () => ({
   useLocalSearchParams: jest.fn(() => ({})),
 }));
 
-// It reports to a native half.
+// The real one reports to a native part.
 jest.mock('@/lib/device/metrics', () => require('@/lib/device/metrics.web'));
 
 // The bundler lists the route files for the app; here the folder is read.
@@ -24,5 +24,5 @@ jest.mock('expo-router/_ctx', () => {
   return { ctx: { keys: () => files.filter((file) => /\.tsx?$/.test(file)).map((file) => `./${file}`) } };
 });
 
-// It lays its rows out by measuring, which nothing here can; the plain list takes the same properties.
+// This list needs measured sizes, which tests do not have. The plain list takes the same properties.
 jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').FlatList }));

@@ -1,9 +1,9 @@
 import { API_BASE } from '@/lib/http/apiBase';
 
-// A test's own `fetch` is Expo's, whose native half is missing here.
+// In tests, `fetch` is Expo's, whose native part is missing here.
 const nodeFetch: typeof fetch = require('node:vm').runInThisContext('fetch');
 
-// The platform refuses inside a reply that is itself a 200.
+// The platform's refusals are replies with the status 200, and say so inside.
 const PLATFORM_REFUSAL = /^\{"status":[1-9]/;
 
 interface Read {
@@ -48,7 +48,7 @@ export async function startStandIn(env: Record<string, string>) {
     stop: () => void child.kill(),
     /** The requests that failed since the last call, with what the backend said. */
     takeRefusals: () => refusals.splice(0),
-    /** The reading requests since the last call. */
+    /** The read requests since the last call. */
     takeReads: () => reads.splice(0),
     /** Waits for the replies that are due. Answers whether there were any. */
     async answerAll() {

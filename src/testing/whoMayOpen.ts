@@ -12,13 +12,16 @@ import type { StandIn } from './standIn';
 const { owner, manager, finance, operations, hr, academic, advisor, coach, configured } = PEOPLE;
 const EACH_POST = [owner, manager, finance, operations, hr, academic, advisor, coach, configured];
 
-/** Asked for only where a right of its own allows it, whoever may open the screen. */
+/** These are requested only by viewers with a right of their own for them, whoever may open the screen. */
 const BESIDE = /^\/api\/(iot\/lights|approvals\?scope=todo)|\/invoice-payments$/;
 
-/** They read what more people may see. Who may send a form is held by the `guards.ts` of its subject. */
+/** Forms read data that more people may see. Who may send a form is checked in the `guards.ts` of its subject. */
 const FORMS = /-(new|edit|phone|apply|reply)$|\/recharge$/;
 
-/** Likewise: a form for extensions reads the numbers, and an advisor's review the analysis of customers. */
+/**
+ * These screens also read such data: a form for extensions the numbers, and an advisor's review the analysis of
+ * customers.
+ */
 const READ_ELSEWHERE = ['/work/store/call-numbers', '/work/store/call-number-detail', '/work/store/reports'];
 
 const NO_RIGHT = '没有操作权限';
@@ -30,8 +33,8 @@ export interface Drawn extends Pick<Example, 'params'> {
 }
 
 /**
- * Asks for the same as somebody at each post, and tells where the answers and `screenRights.ts` differ: whoever may
- * open a screen is to read what it shows, and whoever may not is to be refused.
+ * Sends the same requests as somebody in each role, and reports where the answers and `screenRights.ts` differ: whoever
+ * may open a screen must be able to read its data, and everybody else must be refused.
  */
 export async function misjudgedScreens(standIn: StandIn, smsCode: string, drawn: Drawn[]) {
   const misjudged: string[] = [];

@@ -66,7 +66,7 @@ test('opened by its address, the screen asks again for rights that failed, and s
   signIn,
 }) => {
   await signIn(PEOPLE.manager);
-  // The profile's reply would load the rights once more by itself, and could get ahead of the retry.
+  // The reply with the profile would load the rights once more by itself, perhaps before the retry.
   await backend.pull('route-is-late', { path: '/v1/platform/member/profile', ms: 90_000 });
   await backend.pull('route-fails', { path: '/api/rbac/my-access', message: '权限服务繁忙' });
   await page.goto(APPROVALS);

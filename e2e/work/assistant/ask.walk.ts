@@ -81,7 +81,7 @@ test('of two proposals for one court the second fails, and its card says why', a
   await expect(button(page, '确认执行')).toHaveCount(0);
 });
 
-test('a stream cut in its text keeps what came; one cut before is answered all the same', async ({
+test('a stream that breaks within its text keeps what came; one that breaks before it is answered all the same', async ({
   page,
   backend,
   signIn,

@@ -62,7 +62,7 @@ test('a card is extended: at once by the manager, after a review when the adviso
   await expect(page.getByRole('group', { name: '会员汇总' })).toContainText(HOLDER.phone);
   await button(page, '培训卡').click();
   await expect(text(page, '订场储值卡')).toHaveCount(0);
-  // The summary above the rows names her cards too, and is there first.
+  // The summary above the rows names her cards too, and is shown first.
   const row = page.locator(':not([aria-label="会员汇总"] *)').and(text(page, '网球课时卡'));
   await row.click();
   await button(page, '卡异动申请').click();
@@ -166,7 +166,7 @@ test('a part of a card is refunded by the rule, and the rest is the member’s a
   await expect(await ownCard(holder, /网球课时卡/)).toContainText('14');
 });
 
-test('a payee is kept for the same member alone', async ({ page, signIn }) => {
+test('a payee is kept only for the same member', async ({ page, signIn }) => {
   async function startRefund(card: RegExp, unit: string) {
     await radio(page, card).click();
     await textbox(page, `退款数量（${unit}）`).fill('1');
@@ -190,7 +190,7 @@ test('a payee is kept for the same member alone', async ({ page, signIn }) => {
   await expect(textbox(page, '银行卡号')).toHaveValue('');
 });
 
-test('a card named by the address is in sight, and is stopped for its holder too', async ({
+test('a card that the address names is scrolled into view, and its holder sees that it was stopped', async ({
   page,
   browser,
   backend,

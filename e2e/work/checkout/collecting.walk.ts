@@ -148,11 +148,7 @@ test('an offer changes what the code asks for, and the customer pays it by scann
   expect(await statusForMember(backend, LESSON_ORDER.unpaid)).toBe('paid');
 });
 
-test('a voucher that is used up tells of the payment and prints its receipt', async ({
-  page,
-  backend,
-  signIn,
-}) => {
+test('using up a voucher reports the payment and prints the receipt', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto(COURT);
   await button(page, '前台打印机').click();
@@ -169,7 +165,7 @@ test('a voucher that is used up tells of the payment and prints its receipt', as
   expect(await statusForMember(backend, COURT_ORDER.unpaid)).toBe('paid');
 });
 
-test('a voucher whose outcome is unsettled can only be asked after', async ({ page, backend, signIn }) => {
+test('a voucher with an unknown outcome can only be checked again', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.academic);
   await page.goto(PLAY);
   await button(page, '美团团购').click();
@@ -194,7 +190,7 @@ test('a voucher whose outcome is unsettled can only be asked after', async ({ pa
   expect(await statusForMember(backend, PLAY_ORDER.unpaid)).toBe('paid');
 });
 
-test('courts are held for payment at the store, forwarded to the member, and let go', async ({
+test('courts are held for payment at the store, forwarded to the member, and released', async ({
   page,
   browser,
   backend,

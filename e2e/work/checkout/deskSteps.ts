@@ -6,7 +6,7 @@ import { button, expect, PEOPLE, sheet } from '../../testing/test.ts';
 export const orderPay = (kind: string, orderId: number) =>
   `/work/sales/order-pay?kind=${kind}&orderId=${orderId}`;
 
-/** As the member's own phone is told. */
+/** The order's status as the member's own phone shows it. */
 export async function statusForMember(backend: Backend, orderId: number) {
   const reply = await backend.callAs(PEOPLE.regular, `GET /v1/payment/info?platform_order_id=${orderId}`);
   return { 1: 'unpaid', 3: 'paid', 4: 'closed' }[Number(reply.payment_state)];

@@ -138,7 +138,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   const start = await button(page, '开始上课').elementHandle();
   await button(page, '开始上课').click();
   await page.waitForFunction((pressed) => !pressed?.isConnected, start);
-  // "完成课程" has taken its place, and must not take a press too many.
+  // "完成课程" is now in the same place, and must not react to a press too many.
   await page.mouse.down();
   await page.mouse.up();
   await expect(text(planCard(page), '正在上课')).toBeVisible();
@@ -173,7 +173,7 @@ test('academic affairs work through the tasks, and cannot edit', async ({ page, 
   await answerAlert(page, '这次不开课了');
   await expect(on(2)).toBeHidden();
 
-  // One day's reply is late while another is opened: the first stays locked.
+  // The reply for one day is late while another day is opened. The first day's button stays locked.
   await checkbox(page, '已取消').click();
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));

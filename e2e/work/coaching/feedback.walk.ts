@@ -94,7 +94,7 @@ test('a feedback is written, returned once and published; the member reads it an
   await expect(text(phone, '下节课见')).toBeVisible();
 });
 
-test('what is typed outlives a failed save and undoes no other edit, and is dropped only after a question', async ({
+test("typed text survives a failed save, does not undo a colleague's edit, and is dropped only after a question", async ({
   page,
   signIn,
   backend,

@@ -122,7 +122,7 @@ test('a slot that a member takes first is refused, and then waits for their paym
 
 test('a weekly batch is booked and paid at once', async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.configured);
-  // No tap on the grid is lost for want of the rights, which come last.
+  // The rights arrive last, but no tap on the grid may get lost because of that.
   await backend.pull('route-is-late', { path: '/api/rbac/my-access', ms: 2000 });
   await openGrid(page, 1);
   await startBooking(page, member, '1号场 19:00', '1号场 20:00');
@@ -163,7 +163,7 @@ test('a weekly batch is booked and paid at once', async ({ page, backend, signIn
   await expect(text(page, '当前工作端没有取消 / 退款权限，请联系店长处理')).toBeVisible();
 });
 
-test("a weekly batch is taken off the member's card, and time that has passed is entered after the fact", async ({
+test("a weekly batch is taken off the member's card, and past hours are recorded afterwards", async ({
   page,
   signIn,
 }) => {

@@ -40,7 +40,7 @@ test("a store's labour cost goes from HR by the region to finance", async ({
     await textbox(phone, '处理意见').first().fill('核对无误');
     await button(phone, title).first().click();
     await expect(text(phone, status)).toHaveCount(count);
-    // It comes up where the other one was just pressed.
+    // This button appears where the other one was just pressed.
     await expect(phone.getByRole('button', { name: '撤回当前交接', disabled: false })).toHaveCount(0);
   }
 });

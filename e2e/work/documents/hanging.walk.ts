@@ -1,7 +1,7 @@
 import { answerAlert, button, expect, PEOPLE, sheet, tab, test } from '../../testing/test.ts';
 import { fillReimbursement } from './steps.ts';
 
-test('a decision that hangs says so, can be left, and tells a refusal wherever its user is', async ({
+test('a decision without an answer says so, can be left, and a later refusal is reported on any screen', async ({
   page,
   backend,
   signIn,

@@ -117,7 +117,7 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await expect(text(page, /银行流水 00418274$/)).toBeVisible();
 });
 
-test('a file opens without a word of saving, and a refused act shows how things stand', async ({
+test('an opened file is not reported as saved, and a refused decision reloads the document', async ({
   page,
   browser,
   backend,

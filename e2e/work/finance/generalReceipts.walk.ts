@@ -74,7 +74,7 @@ test('a code that is closed as the customer pays does not lead to a second colle
   await button(customer, '确认付款').click();
   await expect(text(customer, '已付款 ¥160.00')).toBeVisible();
 
-  // The sheet's own checks stay unanswered until it is gone.
+  // The checks by the sheet get no answer until it is closed.
   await page.route('**/api/orders/*', async (route) => {
     await expect(sheet(page, '扫码收款')).toBeHidden();
     await route.continue();
@@ -86,7 +86,11 @@ test('a code that is closed as the customer pays does not lead to a second colle
   await expect(fact(page, '订单状态')).toContainText('成功');
 });
 
-test('a receipt that was collected unheard is not left as uncollected', async ({ page, backend, signIn }) => {
+test('a receipt whose payment got no answer is still shown as collected', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   await page.goto(`${LIST}-new`);
   await pick(page, '收款类别', '储物柜年租');

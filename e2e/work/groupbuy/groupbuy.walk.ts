@@ -54,7 +54,11 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
   await expect(phone.getByText('拼团尾款：成人网球入门营（8 次课）')).toBeVisible();
 });
 
-test('a deserted team is deleted with a remark, which a failure keeps', async ({ page, backend, signIn }) => {
+test('a team without members is deleted with a remark, which is kept after a failure', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   await page.goto(`/work/store/group-buy-detail?id=${TEAM.deserted}`);
   await button(page, '删除拼团').click();

@@ -11,7 +11,7 @@ async function switchBusiness(page: Page, name: string) {
   await switchTo(page, /^切换商户/, name);
 }
 
-test('a write that waits for a new token stays with its business through a switch', async ({
+test('a change that waits for a new token still goes to its own business after a switch', async ({
   page,
   backend,
   signIn,

@@ -20,7 +20,10 @@ async function listedAfter(page: Page, press: () => Promise<unknown>, address: R
   return (await reply.json()).data;
 }
 
-test("an advisor's tiles open what they count, and the review agrees", async ({ page, signIn }) => {
+test("an advisor's tiles open the lists that they count, and the review has the same figures", async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.advisor);
   await openFigures(page);
   await button(page, '上月').click();
@@ -72,7 +75,7 @@ test("a contract that waits is signed from the advisor's home", async ({ page, s
   await expect.poll(() => countIn(page, '合同待签署')).toBe(0);
 });
 
-test("an advisor's figures that fail are not zeros, and leave the others", async ({
+test("an advisor's figures that fail are not shown as zeros, and the others stay", async ({
   page,
   backend,
   signIn,
@@ -87,7 +90,7 @@ test("an advisor's figures that fail are not zeros, and leave the others", async
   await expect(tile(page, '今日待跟进')).toContainText('人');
 });
 
-test("a coach's tiles open the work, and follow it", async ({ page, signIn }) => {
+test("a coach's tiles open their lists, and change with the work done there", async ({ page, signIn }) => {
   await signIn(PEOPLE.coach);
   await openFigures(page);
   const uncalled = await countIn(page, '待点名');
@@ -132,7 +135,7 @@ test("a coach's review and statistics count the same lessons", async ({ page, si
   await page.goto('/work/coach/coach-stats');
   await tab(page, '上课次数').click();
   await button(page, '按课程统计').click();
-  // On the morning of the 1st nothing has been taught yet.
+  // On the morning of the 1st no lesson has been taught yet.
   if (taught === '0') await expect(text(page, '所选日期没有上课数据')).toBeVisible();
   else await expect(page.getByRole('listitem').last()).toHaveText(`总计${taught}`);
 });

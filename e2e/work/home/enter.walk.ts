@@ -44,9 +44,13 @@ test('a guest is asked to sign in, and a member is told that they are no staff',
   await expect(page).not.toHaveURL(/work/);
 });
 
-test('failures on the way in are told, and a retry gets past them', async ({ page, signIn, backend }) => {
+test('failures on the way into the workbench are shown, and a retry gets past them', async ({
+  page,
+  signIn,
+  backend,
+}) => {
   await signIn(PEOPLE.storeless);
-  // The profile's reply would start one more exchange by itself, and could get ahead of the retry.
+  // The reply with the profile would start another exchange by itself, perhaps before the retry.
   await backend.pull('route-is-late', { path: '/v1/platform/member/profile', ms: 90_000 });
   await backend.pull('route-fails', { path: '/api/auth/app-exchange' });
   await page.goto('/work');
@@ -94,7 +98,7 @@ test('screens opened by their address refuse nobody, and keep what is typed, unt
   await expect(button(page, '今天')).toBeVisible();
 });
 
-test('a staff screen opened by its address has the workbench behind it, and that the members’ home', async ({
+test('back from a staff screen opened by its address is the workbench, and then the members’ home', async ({
   page,
   signIn,
 }) => {

@@ -45,7 +45,7 @@ for (const [who, functions] of MENUS) {
   });
 }
 
-test('whom no lessons were given finds no refusals in their place', async ({ page, signIn }) => {
+test('staff without the right to see lessons get no refusals on their home', async ({ page, signIn }) => {
   await signIn(PEOPLE.configured);
   await openFigures(page);
   await expect(heading(page, '待办')).toBeVisible();
@@ -69,7 +69,7 @@ test('the functions follow the business and the workspace', async ({ page, backe
 });
 
 for (const viewport of [PHONE, TABLET]) {
-  test(`common functions that the account does not take are kept, and reach it later, ${viewport.width} wide`, async ({
+  test(`common functions that the server does not take are kept, and sent later, ${viewport.width} wide`, async ({
     page,
     backend,
   }) => {
@@ -102,7 +102,7 @@ for (const viewport of [PHONE, TABLET]) {
     await page.reload();
     await pushed;
 
-    // As on another phone.
+    // Continues as if on another phone.
     await page.goto('/healthz');
     await page.evaluate(() => localStorage.clear());
     await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });

@@ -2,7 +2,7 @@ import { button, expect, PEOPLE, PHONE, tab, TABLET, test, text } from '../../te
 import { bell } from './steps.ts';
 
 for (const viewport of [PHONE, TABLET]) {
-  test(`a notice stays unread until the backend has taken it as read, ${viewport.width} wide`, async ({
+  test(`a notice stays unread until the backend has accepted the mark, ${viewport.width} wide`, async ({
     page,
     signIn,
     backend,

@@ -34,7 +34,10 @@ for (const viewport of [PHONE, TABLET]) {
   });
 }
 
-test('closed stores wait behind a toggle, and a search narrows the rest', async ({ page, signIn }) => {
+test('closed stores are shown only with a toggle, and a search narrows the rest', async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.owner);
   await page.goto('/work');
   await switchTo(page, '企业后台', '店长工作台');
@@ -50,7 +53,7 @@ test('closed stores wait behind a toggle, and a search narrows the rest', async 
   await expect(button(page, '收起已停业门店')).toBeHidden();
 });
 
-test('every choice of a business, also the same again, brings its rights and stores', async ({
+test('choosing a business loads its rights and stores, even if it is the same one again', async ({
   page,
   signIn,
 }) => {

@@ -91,7 +91,7 @@ test('head office narrows its scope, and its home, dashboard and profit follow',
   await expect(button(page, '下一期')).toBeDisabled();
 });
 
-test("finance's counts follow its decisions, and one that fails leaves the others", async ({
+test("finance's counts change with its decisions, and one that fails does not hide the others", async ({
   page,
   backend,
   signIn,

@@ -184,7 +184,7 @@ test('a payment that bought several cards, or the card before a renewal, says so
   page,
   signIn,
 }) => {
-  // Both are sold in the web console only.
+  // The stand-in has no such payments, which are made in the web console only.
   await page.route('**/invoice-payments', async (route) => {
     const json = await (await route.fetch()).json();
     for (const payment of json.data.payments) {

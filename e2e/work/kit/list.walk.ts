@@ -2,7 +2,7 @@ import { button, expect, PEOPLE, test, text } from '../../testing/test.ts';
 
 const OUTAGE = { path: '/api/cards/member-cards', message: '服务器开小差了', times: 1 };
 
-test('pages turn, survive a failing backend, and are jumped to if they exist', async ({
+test('pages can be turned, stay when the backend fails, and can be jumped to if they exist', async ({
   page,
   backend,
   signIn,

@@ -50,7 +50,7 @@ test('a manager filters, hands leads on singly, picked and by their former advis
   await expect(text(page, '周末晨练')).toBeVisible();
 });
 
-test('a locked channel is corrected once, even if the edit behind it fails at first', async ({
+test('a locked channel is corrected only once, even if the rest of the edit fails at first', async ({
   page,
   backend,
 }) => {
@@ -80,7 +80,10 @@ test('a locked channel is corrected once, even if the edit behind it fails at fi
   expect(corrections).toHaveLength(1);
 });
 
-test('an edit that begins before the one before has come back keeps it', async ({ page, backend }) => {
+test('an edit that begins while the last one is still loading does not undo it', async ({
+  page,
+  backend,
+}) => {
   const { id, name } = LEAD.overdue;
   const nameField = page.getByRole('textbox', { name: '客户姓名' });
   await page.goto(`/work/sales/customer/${id}`);

@@ -22,7 +22,7 @@ const LAST_MONTH = `/work/hr/payroll?period=${thisMonth(-1)}`;
 
 const panelOf = (page: Page, { name }: { name: string }) => page.getByRole('group', { name, exact: true });
 
-/** HR opens the coach's record afresh, and closes it after `work`. */
+/** HR opens the coach's record again, and closes it after `work`. */
 async function inDetail(page: Page, work: (detail: Locator) => Promise<void>) {
   await button(panelOf(page, PEOPLE.coach), '查看明细与审核').click();
   const detail = sheet(page, '工资明细与人事审核');
@@ -178,7 +178,7 @@ test('the owner returns a record, reminds staff, sets the rules and adds a templ
   await expect(text(page, '授课时长 · 教练 · 系统公式')).toBeVisible();
 });
 
-test("a payslip confirmed beside its list changes its row, and another's stays shut", async ({
+test("a payslip confirmed beside its list changes its row, and a colleague's cannot be opened", async ({
   page,
   signIn,
 }) => {

@@ -75,7 +75,7 @@ test('a member is enrolled from her card, called with 40 others, and sees it on 
   await phone.close();
 });
 
-test('a lesson is cancelled once its student has her hours back', async ({
+test('a lesson is cancelled once its student was given her lessons back', async ({
   page,
   browser,
   backend,
@@ -133,7 +133,7 @@ test('a lesson is cancelled once its student has her hours back', async ({
   await phone.close();
 });
 
-test('a full lesson takes a waiter, and hands a transferred seat to the first', async ({
+test('a full lesson takes members onto its waitlist, and gives a transferred seat to the first of them', async ({
   page,
   backend,
   signIn,
@@ -175,7 +175,7 @@ test('a full lesson takes a waiter, and hands a transferred seat to the first', 
   await expect(planCard(page)).toContainText('0人候补');
 });
 
-test('an unpaid seat is collected; refusals of a cancellation lead on', async ({
+test('an unpaid seat is collected; a refused cancellation offers another way', async ({
   page,
   browser,
   backend,
@@ -238,7 +238,7 @@ test('the coach says which of two children came', async ({ page, signIn }) => {
   await expect(answerOf(page, '程一航', '签到')).toBeChecked();
 });
 
-test("head office narrows the list, and a store's courts go with the store", async ({
+test('head office filters the list, and a chosen court is dropped when the store changes', async ({
   page,
   backend,
   signIn,

@@ -27,7 +27,7 @@ const NAME = '上午加练课';
 
 const row = (page: Page, name: string) => page.getByRole('group', { name });
 
-/** As the court grid would open it, had the court not been taken by `LESSON.open` meanwhile. */
+/** The form as the court grid would open it if `LESSON.open` had not taken the court. */
 const FORM_ON_TAKEN_COURT =
   `/work/store/schedule-new?stadiumId=${STORE.chaoyang}&date=${today(1)}&startMin=600&endMin=660` +
   `&spaceIds=${courtIdOf(STORE.chaoyang, 6)}`;
@@ -44,7 +44,7 @@ async function tapCoach(page: Page, { name }: { name: string }) {
   await checkbox(page, name).click();
 }
 
-/** Whether a coach is tired depends on the day of the month. */
+/** Depending on the day of the month, the coach counts as tired, and the app asks first. */
 async function save(page: Page) {
   await button(page, '确定').click();
   await expect(page.getByRole('alertdialog')).toBeVisible();
@@ -156,7 +156,7 @@ test('a coach who has left is taken out of a lesson that a colleague has just mo
   await expect(planCard(page)).not.toContainText(withPayslip.name);
 });
 
-test('a waiter gets the place that a change makes, and another is taken off the list', async ({
+test('a waiting member gets the place that a change makes, and another is taken off the waitlist', async ({
   page,
   browser,
   backend,
@@ -195,7 +195,10 @@ test('a waiter gets the place that a change makes, and another is taken off the 
   await expect(row(page, STUDENT.waiting.name)).toContainText('备注：改约下周');
 });
 
-test('the records call the roll and hand a seat to its waiter', async ({ page, signIn }) => {
+test('in the lesson records the roll is called, and a seat is given to a waiting member', async ({
+  page,
+  signIn,
+}) => {
   await signIn(academic);
   await page.goto(`/work/store/lesson-records?scheduleId=${PLAN.awaited}`);
   await text(page, '网球一对一私教').click();

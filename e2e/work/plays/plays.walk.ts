@@ -125,7 +125,7 @@ test('a play is opened, fills, gets a waitlist and a transfer, starts and ends',
   await expect(text(page, '已完成')).toBeVisible();
 });
 
-test('a play that is moved to another day is still found; cancelled, it refunds who came in between', async ({
+test('a play that is moved to another day is still found; when it is cancelled, members who joined meanwhile are refunded', async ({
   page,
   backend,
   signIn,

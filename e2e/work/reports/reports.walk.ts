@@ -92,7 +92,7 @@ test('the card report is regrouped and narrowed, and a failed one shows no zeros
   await expect(text(page, '当前账号暂无此项权限')).toBeVisible();
 });
 
-test('operations regroup a reply without asking again, and search the sales by member', async ({
+test('operations regroup a report without another request, and search the sales by member', async ({
   page,
   signIn,
 }) => {

@@ -3,7 +3,11 @@ import { answerAlert, button, expect, PEOPLE, test, textbox } from '../../testin
 
 const { name } = PEOPLE.advisor;
 
-test('a manager sets a target, and what is typed belongs to its month', async ({ page, backend, signIn }) => {
+test('a manager sets a target, and what was typed is not carried into another month', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   const card = page.getByRole('group', { name });
   const amount = textbox(page, `${name}的目标金额`);
   const save = button(page, `保存${name}的目标`);

@@ -78,7 +78,10 @@ test("a tournament is published, entered from a member's phone, cancelled and re
   await expect(button(page, /^周中夜场单打赛/)).toContainText('赛事报名');
 });
 
-test('a manager who is offered publishing is not sent to another store', async ({ page, signIn }) => {
+test('a manager who may publish at the current store is not sent to another one', async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.manager);
   await page.route('**/api/rbac/my-access*', async (route) => {
     const reply = await (await route.fetch()).json();

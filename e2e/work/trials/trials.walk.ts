@@ -99,7 +99,10 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await expect(text(court, newcomer.phone)).toBeVisible();
 });
 
-test('a coach books a stranger by a voucher, once though replies are lost', async ({ page, signIn }) => {
+test('a coach books a new customer with a voucher, only once though replies are lost', async ({
+  page,
+  signIn,
+}) => {
   await signIn(coach);
   await page.goto(`/work/coach/schedule/${TRIAL_LESSON.tomorrow}`);
   await button(page, '预约体验').click();
@@ -130,7 +133,11 @@ test('a coach books a stranger by a voucher, once though replies are lost', asyn
   await button(page, '关闭预览').click();
 });
 
-test('a trial lesson is not free for want of the ways to pay it', async ({ page, backend, signIn }) => {
+test('a trial lesson does not become free while the ways to pay are still loading', async ({
+  page,
+  backend,
+  signIn,
+}) => {
   await signIn(coach);
   await backend.pull('route-is-late', { path: '/api/trials/payment-options', ms: 4000 });
   await page.goto(bookingPage('coach'));

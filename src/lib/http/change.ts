@@ -37,17 +37,23 @@ import { sizeOf, timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import { untilAnswered } from './untilAnswered';
 
 export interface ChangeOptions {
-  /** For a POST: its second arrival changes nothing; or it does, and whoever presses again sees what is there. */
+  /**
+   * For a POST. `true` if a second arrival changes nothing. 'by hand' if it would, but users who press again can see
+   * what is there already.
+   */
   repeatable?: boolean | 'by hand';
   /**
-   * Names what a repeatable one sets, where its address does not: two that switch a light on and off, or one at which
-   * every order is cancelled.
+   * Names what a repeatable change sets, if its address does not. Two addresses may switch one light on and off, and
+   * one address may cancel every order.
    */
   sets?: string;
   /** The body with its request key, with which the backend carries it out once, however often it arrives. */
   withKey?: (requestKey: string) => object;
   drawKey?: () => string;
-  /** What makes it equal to another, words included, where the figures of its body are too many or too few. */
+  /**
+   * What to compare with another change, words included, if the figures of the body are too many or too few to tell
+   * whether the two are equal.
+   */
   about?: unknown;
   /** The screen that shows whether it was made, such as "我的订单", and its address if it has one of its own. */
   seenIn?: string;
@@ -64,22 +70,22 @@ export interface Sender<T> {
 }
 
 /**
- * Numbers, and texts of digits: an amount, a phone number, a day. Words, files and moments differ between two tries of
- * the same wish. Too coarse costs a question, too fine costs money.
+ * Keeps numbers, and texts of digits: an amount, a phone number, a day. Words, files and times can differ between two
+ * tries of the same change. Comparing too little costs a question, but comparing too much can cost money.
  */
 const figuresOf = (body: object | undefined) =>
   JSON.stringify(body, (_, value) =>
     typeof value === 'string' && !/^[\d.:-]+$/.test(value) ? undefined : value,
   );
 
-/** Stands for a text that is not kept, such as one with photos, to tell whether another one is the same. */
+/** A short number that stands for a text which is not stored, such as one with photos, to compare it with another. */
 function markOf(text = ''): number {
   let mark = text.length;
   for (let at = 0; at < text.length; at++) mark = (Math.imul(mark, 31) + text.charCodeAt(at)) | 0;
   return mark;
 }
 
-/** The latest value that left for each thing: an older one that was sent again after it would undo it. */
+/** The latest value sent for each thing. An older one must not be repeated after it, or it would undo it. */
 const newest = new Map<string, number>();
 
 /** Asks before an equal one leaves. Answers the request key to go on with, if the user chooses that. */
@@ -104,7 +110,7 @@ async function askAboutEqual(earlier: OpenChange, next: OpenChange): Promise<str
 
 function unconfirmed(cause: unknown, { withKey, seenIn, seenAt, advice }: ChangeOptions) {
   const isTold = cause instanceof ReplyError && cause.fromBackend;
-  // A refusal of the second try often says only that the first was carried out, and would pass for a failure.
+  // A refusal of the second try often says only that the first was carried out, so it must not be shown as a failure.
   const said = isRefusal(cause)
     ? `上次提交没有收到答复，可能已经生效；重发后的答复是「${cause.message}」`
     : `${isTold ? cause.message : '没有收到答复'}，可能已经生效`;
@@ -132,7 +138,7 @@ export async function sendChange<T>(
   const { who, send } = await sender;
   if (await isOffline()) throw new Error('当前没有网络，请联网后重试');
 
-  // An earlier try may have been made, whatever is said to the next.
+  // An earlier try may have been carried out, whatever the answer to the next one.
   let isOpen = false;
   let change: OpenChange | undefined;
   const mark = markOf(path + JSON.stringify(body));

@@ -52,19 +52,22 @@ function failureOf(envelope: Raw | null, status: number): ApiError {
 
 let memberId = (): number | undefined => undefined;
 
-/** Registers who knows the member that is signed in. */
+/** Registers the function that answers who is signed in. */
 export function onAskForMember(answer: typeof memberId): void {
   memberId = answer;
 }
 
 let sessionEnded = () => {};
 
-/** Registers who is told when the backend has refused to renew the session. */
+/** Registers a listener for when the backend has refused to renew the session. */
 export function onSessionEnded(listener: () => void): void {
   sessionEnded = listener;
 }
 
-/** A new pair, or null when the backend refuses. Trouble on the way to it is no refusal, and fails. */
+/**
+ * Answers a new pair, or null when the backend refuses. If the request does not get through, that is no refusal, and it
+ * fails.
+ */
 async function buyPair(refreshToken: string) {
   const { status, envelope } = await withTimeLimit(TIME_LIMIT_MS.read, async (signal) => {
     const response = await send(`${API_BASE}/v1/platform/auth/refresh`, {
@@ -89,7 +92,7 @@ async function doRefresh(): Promise<boolean> {
   if (session !== getSessionNumber()) return false;
   // Another tab of the browser was quicker.
   if (getRefreshToken() !== spent) return true;
-  // Memory is the working copy: a pair that cannot be saved still serves this run.
+  // Requests use the pair in memory, so one that cannot be saved still serves until the app is closed.
   const saving = pair ? renewSession(pair.token, pair.refreshToken) : clearSession();
   if (!pair) sessionEnded();
   await saving.catch(() => {});
@@ -150,7 +153,7 @@ const change = (method: Method, path: string, body?: object, options: ChangeRequ
  */
 export const http = {
   get: (path: string, options?: ReadOptions) => read('GET', path, undefined, options),
-  /** A POST that changes nothing its user would miss: it reads, quotes, composes, marks as read. */
+  /** A POST that users would not miss: it reads, quotes, composes, marks as read. */
   ask: (path: string, body: object = {}, options?: ReadOptions) => read('POST', path, body, options),
   /** For the old routes that change something on a GET. */
   changeByGet: (path: string) => change('GET', path),

@@ -21,11 +21,14 @@ export interface Outgoing {
   body?: unknown;
   /** From `withTimeLimit`: no request leaves without one. */
   signal: AbortSignal;
-  /** The user's own way to end it, after which nothing is wrong with the line. */
+  /** Lets the user end the request. That does not count as a lost connection. */
   stop?: AbortSignal;
 }
 
-/** The backend answers again, after something got no answer: what is shown may be old, or have failed to load. */
+/**
+ * Announced when the backend answers again after a request got no answer. What is shown may be old, or have failed to
+ * load.
+ */
 export const answersAgain = createSignal();
 
 const PROBE_MS = 4000;
@@ -42,11 +45,14 @@ async function isAnswering(): Promise<boolean> {
   );
 }
 
-/** After whatever got no answer. The backend may have been at work on it, so the first look is some seconds later. */
+/**
+ * Call it after a request got no answer: it checks until the backend answers again. The first check comes some seconds
+ * later, since the backend may still be at work on the request.
+ */
 export async function awaitAnswers(): Promise<void> {
   if (isWatched) return;
   isWatched = true;
-  // A request that never gets an answer, though all others do, is made ever more rarely.
+  // If one request never gets an answer although all others do, this announces less and less often.
   const wasJustNow = Date.now() - announcedAt < MINUTE_MS;
   pauseMs = wasJustNow ? Math.min(2 * pauseMs, MINUTE_MS) : PROBE_MS;
   await sleep(pauseMs);
@@ -71,8 +77,8 @@ export async function send(url: string, { body, stop, ...init }: Outgoing): Prom
 }
 
 /**
- * `send`, for the backend. A browser whose connection breaks sends a request again by itself, and no code of ours hears
- * of it: by the key the backend knows the second for the first. What we send again ourselves gets a new one.
+ * `send`, for the backend. When a connection breaks, a browser sends the request again without telling the app. By the
+ * key the backend recognises the second as the first. What the app itself sends again gets a new key.
  */
 export const sendOnce = (url: string, { headers, ...outgoing }: Outgoing) =>
   send(url, {

@@ -120,7 +120,10 @@ interface Sender {
   scope: Record<string, string>;
 }
 
-/** Who asks, and for which store. Taken at the press: a write never lands in a business or store chosen later. */
+/**
+ * The account and the store of a request. They are read at the press, so that a change never ends up in a business or
+ * store that was chosen later.
+ */
 async function senderNow(): Promise<Sender> {
   // A screen that is opened by its address may ask before it is known who was signed in.
   if (!getActiveAccount()) await loadWorkSession();
@@ -229,7 +232,7 @@ export const workHttp = {
     };
   },
 
-  /** A POST that changes nothing its user would miss: it reads, quotes, composes, marks as read. */
+  /** A POST that users would not miss: it reads, quotes, composes, marks as read. */
   ask: async (path: string, body: object = {}, options?: ReadOptions) =>
     (await read(path, options, body)).data,
 
@@ -239,7 +242,7 @@ export const workHttp = {
     const reply = await forThisMember(
       withTimeLimit(timeFor(bytes), (signal) => request(path, { method: 'POST', body: form, signal })),
     );
-    // What follows would go to the store that was chosen meanwhile.
+    // The next request would go to the store that was chosen meanwhile.
     if (place !== JSON.stringify(getActive())) {
       throw new Error('工作身份或门店已切换，请回到原来的门店再提交');
     }

@@ -20,7 +20,7 @@ export interface Change<R> {
    * screen goes into `onDone`, which waits for it.
    */
   onMade?: (result: R) => unknown;
-  /** False once the form shows something else than what was sent, and so not that it was made. */
+  /** False once the form no longer shows what was sent. Its user is then told of the success by an alert. */
   isStill?: () => boolean;
   /**
    * Changes this screen after a success: empties the form, reloads, opens the next screen. It waits while another

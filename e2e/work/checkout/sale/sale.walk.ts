@@ -59,7 +59,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await button(page, '前台打印机').click();
   await button(page, '微信支付（扫码支付）').click();
 
-  // The code comes by itself with the signature, and the customer pays just as the desk closes it.
+  // The payment code opens by itself after the signature, and the customer pays just as the desk closes it.
   await signAtDesk(page, '3,800');
   const code = sheet(page, '扫码收款');
   await expect(text(code, /^请客户用微信扫一扫/)).toBeVisible();
@@ -145,7 +145,7 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await Promise.all([phone.close(), finance.close()]);
 });
 
-test('a top-up whose replies are lost is made once, and who leaves meanwhile hears of it', async ({
+test('a top-up whose replies are lost is made once, and staff who leave meanwhile are told', async ({
   page,
   browser,
   backend,
@@ -166,7 +166,7 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
   await enterTopUp(page);
   await expect(button(page, '微信支付')).toBeHidden();
 
-  // A colleague adds the very same sum: that one is no answer for this desk.
+  // A colleague adds exactly the same amount, which must not count as the answer to this desk.
   const colleague = await phoneOf(browser, backend, PEOPLE.manager);
   await enterTopUp(colleague);
   await button(colleague, '确认充值').click();
@@ -181,7 +181,7 @@ test('a top-up whose replies are lost is made once, and who leaves meanwhile hea
   await expect(cardOn(page)).toContainText('另有 ¥1,040.00 待核验');
 });
 
-test("a contract that needs the customer's account is not signed at the desk; a voucher used up unheard counts", async ({
+test("a contract that needs the customer's account is not signed at the desk; a voucher whose answer was lost still counts", async ({
   page,
   browser,
   backend,
@@ -279,7 +279,7 @@ test("the browser's back button closes a sheet, then leads a step back, and only
 
   await pressBrowserBack(page);
   await expect(page.getByRole('dialog')).toBeHidden();
-  // A browser lets the app have this button once after each touch.
+  // A browser lets the app handle its back button only once after each touch.
   await textbox(page, '销售备注').fill('老客介绍');
   await pressBrowserBack(page);
   await expect(button(page, '下一步')).toBeVisible();

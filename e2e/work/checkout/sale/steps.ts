@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { button, expect, sheet, text } from '../../../testing/test.ts';
 
-/** The id of the order on the checkout, with which its number ends. */
+/** The id of the order on the checkout, which is the end of the order's number. */
 export const orderOnDesk = async (page: Page) => Number((await text(page, /^RV\d+$/).innerText()).slice(-6));
 
 /** The customer reads the contract on the desk's device, finds the `amount` in it, and signs. */
@@ -12,7 +12,7 @@ export async function signAtDesk(page: Page, amount: string) {
   await expect(contract.getByText(new RegExp(`金额：${amount.replace(',', ',?')}`))).toBeVisible();
   const pad = contract.getByRole('img', { name: '签名区' });
   await pad.scrollIntoViewIfNeeded();
-  // The page may still be scrolling, and would leave the stroke behind.
+  // The page may still be scrolling, and the stroke would miss the pad.
   await expect(async () => {
     const place = await pad.boundingBox();
     await page.waitForTimeout(100);

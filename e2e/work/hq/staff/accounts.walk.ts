@@ -55,7 +55,7 @@ test('a coach whom HR gives an account enters the workbench, until it is disable
   await expect(rowOf(page, newcomer)).toContainText('已停用');
 });
 
-test("a manager's stores and a new manager wait for the owner", async ({
+test("a change of a manager's stores, and a new manager, wait for the owner's approval", async ({
   page,
   browser,
   backend,
@@ -88,7 +88,10 @@ test("a manager's stores and a new manager wait for the owner", async ({
   await expect(button(page, '在职 2')).toBeVisible();
 });
 
-test('a new phone is asked about first, and a template is matched', async ({ page, signIn }) => {
+test('a change of the phone number is confirmed first, and a rights template can be chosen', async ({
+  page,
+  signIn,
+}) => {
   await signIn(hr);
   await page.goto(STAFF);
   await button(rowOf(page, advisor), '配置账号').click();
