@@ -65,7 +65,7 @@ function SearchScreen() {
     enabled,
   });
 
-  /** What is not found under this tab may be found under the other. */
+  /** Says if something was found under the other tab instead. */
   const nothingFound = (what: string, found: string, other: typeof tab, count = 0) => ({
     icon: 'sad-outline' as const,
     title: `没有找到相关${what}`,

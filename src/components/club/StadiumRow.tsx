@@ -28,7 +28,7 @@ export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
       <Picture uri={stadium.coverImage} style={styles.cover} />
       <View style={styles.lines}>
         <View style={styles.title}>
-          {/* The branch, which tells a club's venues apart, stands at the end of the name. */}
+          {/* Two lines, since the name ends with the branch, by which a club's venues differ. */}
           <Text numberOfLines={2} style={styles.name}>
             {stadium.name}
           </Text>

@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the model hears what was searched for and what each card says; the member, what misleads', async () => {
+test('the model is told what was searched for and what each card says, and the member what could mislead them', async () => {
   fakeServer({
     '/v1/platform/space/search': page(free('19:00-20:00', '20:00-21:00')),
     '/v1/stadium/1': () => platformReply({ indoor_type: 1, tel: '010-1' }),
@@ -225,7 +225,7 @@ test('coaches are searched around the place, which is looked up once', async () 
   expect(summary).toContain('查询条件：女教练 · 199.9 元以内 · 距离从『国家体育场』算起 · 北京市');
 });
 
-test('what has a place comes first, and the nearest of that', async () => {
+test('results with free places come first, the nearest on top', async () => {
   const lesson = (name: string, distance_km: number, remaining_quota = 1) => ({
     name,
     distance_km,
@@ -253,7 +253,7 @@ test('a place that the map does not know leaves the search to the city, and is s
   expect(summary).toMatch(/地图上找不到「某处」.*上海市[^]*1\. 『乙班』.*余 1 位.*\n2\. 『甲班』.*已满员/);
 });
 
-test('a coach’s card opens the hours that were asked for; who has none is shown only if nobody has', async () => {
+test('a coach’s card opens the hours that were asked for; coaches without any are shown only if nobody has some', async () => {
   const slot = (start_min: number, status: number) => ({
     slot_id: start_min,
     date: '2026-12-31',
@@ -335,7 +335,7 @@ test.each<[string, object, (request: SentRequest) => Response, object[], string,
   expect(summary).toContain(words);
 });
 
-test('a class stands once, as its next lesson with a place, and the member’s own are known', async () => {
+test('a class is listed once, as its next lesson with a free place, and the member’s own places are known', async () => {
   const lesson = (schedule_id: number, name: string, day: number, remaining_quota: number) => ({
     schedule_id,
     name,

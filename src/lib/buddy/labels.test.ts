@@ -16,7 +16,7 @@ test.each([
   expect(hotspotsLine(hotspots, true)).toBe(line);
 });
 
-test('what only stands for "nothing told" is not shown', () => {
+test('texts that only mean "nothing told" are not shown', () => {
   expect(['哈，这个人很懒。', ' 单打 '].map(shownBio)).toEqual(['', '单打']);
   expect([' 保密', '北京 '].map(shownRegion)).toEqual(['', '北京']);
 });

@@ -28,7 +28,7 @@ function useAnswer<T>(request: (place: { cityCode: string; lat: number; lon: num
 export function usePromos() {
   const board = useAnswer((place) => getRatingRank({ ...place, limit: 1 }));
   const free = useAnswer((place) => searchAvailableSpaces({ ...place, mode: 'recommend', page: 1 }));
-  // Belongs to the member's id, and so goes with their session.
+  // Loaded by the member's id, and therefore forgotten with their session.
   const userId = useAuthStore((state) => state.user?.userId);
   const frequent = useLoad(() => listFrequentStadiums(1), [userId], {
     ...RELOADS,

@@ -213,7 +213,7 @@ test.each([
   expect(await outcomeOf(KINDS[kind]!())).toBe('made');
 });
 
-test('what is answered while its user is asked is not made a second time', async () => {
+test('a change that is answered while its user is asked about it is not made again', async () => {
   const { made, line } = world();
   line.lost = () => new Promise((resolve) => setTimeout(() => resolve(platformReply('made')), 5000));
   const first = KINDS['a plain change']!();
@@ -271,7 +271,7 @@ test('a repeat that is refused leaves open what became of the first', async () =
   expect(outcome).toMatch('Unconfirmed: 上次提交没有收到答复，可能已经生效；重发后的答复是「已经取消」');
 });
 
-test('who signs in meanwhile neither sends nor hears of what the last member began', async () => {
+test('a member who signs in meanwhile neither sends nor is told of what the last one began', async () => {
   await session.setSession('a', 'a');
   const log = fakeServer({ '/name': noNetwork });
   const renaming = http.put('/name').catch((error: Error) => error.name);

@@ -20,7 +20,8 @@ export const getToken = () => pair.token;
 export const getRefreshToken = () => pair.refreshToken;
 
 /**
- * Changes with every sign-in and sign-out, but not with a renewal. A late reply of an earlier session is told by it.
+ * Changes with every sign-in and sign-out, but not with a renewal. Shows whether a late reply belongs to an earlier
+ * session.
  */
 export const getSessionNumber = () => sessionNumber;
 

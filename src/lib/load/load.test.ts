@@ -269,7 +269,7 @@ test('what is shown, or has failed to load, is read anew once the backend answer
   jest.useRealTimers();
 });
 
-test('what never gets an answer, though all else does, is read ever more rarely', async () => {
+test('a request that never gets an answer, though all others do, is repeated less and less often', async () => {
   jest.useFakeTimers();
   fakeServer({ '/report': noNetwork });
   const { signal } = new AbortController();
@@ -325,7 +325,7 @@ it.each([
   expect(reload).toHaveBeenCalledTimes(reloads);
 });
 
-test('what was asked for by the day of a wrong phone clock is asked for anew', async () => {
+test('a list for a day that a wrong phone clock gave is loaded again', async () => {
   const { result } = await renderHook(() => useLoad(async () => localDay(serverDate()), []));
   await act(async () => followServerClock('Fri, 02 Jan 2032 04:00:00 GMT', Date.now()));
   expect(result.current.data).toBe('2032-01-02');

@@ -39,6 +39,6 @@ export const sidesOf = (match: TournamentMatch): [MatchSide, MatchSide] => [
 
 export const isLive = ({ status }: TournamentMatch) => status === MatchStatus.Ongoing;
 
-/** The first round of each stage stands for it. */
+/** Each stage, represented by its first round. */
 export const stagesOf = (rounds: readonly DrawRound[]) =>
   rounds.filter((round) => round === rounds.find(({ stage }) => stage === round.stage));

@@ -54,7 +54,7 @@ it('asks once, whenever the stores load', async () => {
   expect(replies).toHaveLength(1);
 });
 
-it('asks again behind what it shows when the loaded stores change what it asks for', async () => {
+it('keeps what it shows while it loads again because the loaded stores have changed the query', async () => {
   await signInAsStaff(account(2, { defaultPortal: 'hq', allowedPortals: ['hq'] }));
   const { result, answer } = await openScreen();
   await answer(0, 'every store, under a form');

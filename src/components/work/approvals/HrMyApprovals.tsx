@@ -20,7 +20,7 @@ import { HrFlowDetail } from './HrFlowDetail';
 
 /** The HR flows that wait for the viewer: a chip while there are any, and their sheet. `open` names one to show. */
 export function HrMyApprovals({ open }: { open?: string }) {
-  // A link may name a flow that is newer than the list at hand.
+  // Loaded again for each link, which may name a flow that is newer than the list.
   const { data, loading, refreshing, error, refresh } = useWorkQuery(hrApprovalApi.mine, [open], {
     cached: true,
   });

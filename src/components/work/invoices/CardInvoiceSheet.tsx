@@ -72,7 +72,7 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
 
   const [held, setDraft] = useState(NO_DRAFT);
   const { payment, isSole } = chosenPayment(data?.payments ?? [], held.paymentId);
-  // What was typed for one payment never goes out for another.
+  // The form belongs to one payment, and starts empty for another.
   const draft = held.paymentId === payment?.paymentId ? held : NO_DRAFT;
   const { mismatch, ticked } = draft;
   const form = payment && (draft.form ?? defaultInvoiceForm(payment));

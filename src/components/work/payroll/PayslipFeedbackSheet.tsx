@@ -15,7 +15,7 @@ interface PayslipFeedbackSheetProps {
   onClose(): void;
 }
 
-/** What was written stays until it has been sent. */
+/** The text is kept until it has been sent. */
 export function PayslipFeedbackSheet({ visible, late, busy, onSend, onClose }: PayslipFeedbackSheetProps) {
   const [text, setText] = useState('');
 

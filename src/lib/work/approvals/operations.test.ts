@@ -70,7 +70,7 @@ test.each<[string, object, Record<string, string>]>([
   expect(byLabel(operationDetails(operation(type, payload)))).toMatchObject(expected);
 });
 
-test('what changes stands before what stays', () => {
+test('values that change come before those that stay', () => {
   const rows = operationDetails(
     operation('limit', {
       original: { daily: 2 },

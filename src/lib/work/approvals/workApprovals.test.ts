@@ -26,7 +26,7 @@ test.each<[string, Portal, string, string, string]>([
   expect([initialScope(viewer), decided.join(' ')]).toEqual([first, types]);
 });
 
-test('nothing is decided twice or among what one raised, and a scope that is gone gives way', () => {
+test('nobody decides twice or on their own requests, and a scope that is no longer allowed is replaced', () => {
   const owner = viewerOf('owner', 'hq');
   expect(mayDecide(owner, 'all', { status: 2, type: 'leave' })).toBe(false);
   expect(mayDecide(owner, initialScope(owner, 'mine'), { status: 1, type: 'leave' })).toBe(false);

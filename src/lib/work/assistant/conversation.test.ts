@@ -90,7 +90,7 @@ test('a turn that ends after a new conversation began leaves nothing in it', asy
   });
 });
 
-test("an end closes the tool's later trace or stands alone; a finished write is not shown", () => {
+test('the end of a tool closes its last open trace or adds one; a finished change of data is not shown', () => {
   const event = (tool: string, status: string, label: string, more?: object): ToolEvent => ({
     type: 'tool',
     kind: 'read',

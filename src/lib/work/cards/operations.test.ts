@@ -42,7 +42,7 @@ test.each([
   expect(paidExtensionArgs(form, { ...uses, itemType: 2 })).toEqual({ ok: 'value' in outcome, ...outcome });
 });
 
-test('a long remark gives way to the note of the fee', () => {
+test('a long remark is cut so that the note of the fee fits', () => {
   expect(remarkWithNote('长'.repeat(255), '；转卡手续费50.00元')).toMatch(/^长{243}；转卡手续费50\.00元$/);
 });
 

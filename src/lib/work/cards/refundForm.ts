@@ -101,7 +101,7 @@ export const NO_PAYOUT_NOTE: Partial<Record<RefundKind, string>> = {
   none: '不给会员打款，只退卡内权益；由财务审核登记。',
 };
 
-/** Who will review the application: told before it is filed, and after. */
+/** Who will review the application. Shown before it is filed, and after. */
 export function reviewPathOf(form: RefundForm, quote: Quote) {
   if (isTransferRefundKind(form.kind)) {
     const label = transferRefundKindLabel(form.kind);

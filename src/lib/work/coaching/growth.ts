@@ -51,7 +51,7 @@ export const growthBody = (fields: readonly GrowthTemplateField[], values: Growt
     fieldValue: values[fieldKey] ?? (fieldType === 'multiselect' || fieldType === 'image' ? [] : ''),
   }));
 
-/** What was changed again while `sent` was on its way. */
+/** The edits that were made while `sent` was being saved. */
 export const editsSince = (sent: GrowthValues, edits: GrowthValues): GrowthValues =>
   Object.fromEntries(Object.entries(edits).filter(([key, value]) => value !== sent[key]));
 

@@ -267,7 +267,7 @@ describe('a draft', () => {
     expect(store.draft().details.group).toBe('Quennel');
   });
 
-  test('lets go of whoever does not belong to its new store', () => {
+  test('drops the people who do not belong to its new store', () => {
     const store = opened({ kind: 'invoice' }, {}, true);
     store.editDetails({ ccIds: [3, 4] });
     store.edit({ steps: ['3', '4'].map((assigneeId) => ({ title: '复核', assigneeId, dueAt: '' })) });

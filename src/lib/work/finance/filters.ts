@@ -1,4 +1,4 @@
-// What the finance lists can be filtered by, and the query fields that each choice stands for.
+// The filters of the finance lists, and the query fields that each choice sets.
 import type { LabeledOption } from '@/lib/work/kit/options';
 
 import { ORDER_TYPE_LABELS, paymentChannelLabel, REFUND_STATE_LABELS } from './labels';

@@ -37,7 +37,7 @@ describe('the form', () => {
     expect(withStore(draft, 4)).toMatchObject({ courseId: null, courtIds: [], totalCount: '6' });
   });
 
-  test('an edit says nothing of untouched courts, and a coach nothing of coaches', () => {
+  test("an edit leaves out courts that were not changed, and a coach's edit leaves out the coaches", () => {
     const plan = parsePlan({ spaceName: '1号场、草地', spaceInfo: [{ spaceId: 1, spaceName: '1号场' }] });
     const setting = { plan, courts, asCoach: true, coachName: '' };
     const keys = Object.keys(planPatch(draftOfPlan(plan), setting));

@@ -78,7 +78,7 @@ describe('the list', () => {
     expect(planListQuery(firstView(portal, params, NOW), portal, 4, picking)).toEqual(query),
   );
 
-  test('a pick hands the prospect on', () =>
+  test("the link from a picked plan to the trial's booking names the customer", () =>
     expect(trialBookHref('sales', 7, { phone: '13800000001', customerId: '3' })).toBe(
       '/work/sales/trial-book?scheduleId=7&customerId=3&phone=13800000001',
     ));

@@ -28,7 +28,7 @@ export function usePlanDetail(id: number) {
   );
 
   const reloadAll = () => Promise.all([plan.reload(), enrollments.reload(), log.reload()]);
-  // In a pane it stands beside the class task that enrols its students or cancels it.
+  // In a pane, the list beside it has the class task that enrols its students or cancels it.
   useReload(reloadAll, { reloadOn: tasksChanged });
 
   return {

@@ -8,7 +8,7 @@ import { parseStoreProfitReport } from './profit';
 import { parseBusinessReport, parseDailyReport, parseHighValueOrder } from './types';
 
 interface ReportQuery extends RangeQuery {
-  /** What a row stands for. */
+  /** The dimension of the rows, such as store or advisor. */
   dim?: string;
 }
 

@@ -107,7 +107,7 @@ function Lines<Row>({ query, lineOf, footer = '' }: LinesProps<Row>) {
   if (!data?.list.length) return <QuietLine text="所选范围没有记录" />;
   return (
     <View>
-      {/* A card that was topped up stands in the list twice. */}
+      {/* The key includes the place, since a card that was topped up is in the list twice. */}
       {data.list.map(lineOf).map(({ key, ...line }, place) => (
         <AmountRow key={`${key} ${place}`} {...line} />
       ))}

@@ -1,4 +1,4 @@
-// What stands at the top of a record's detail.
+// The top of a record's detail.
 import { Text, View } from 'react-native';
 
 import { textStyles } from '@/components/ui';

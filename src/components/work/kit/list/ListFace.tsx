@@ -25,7 +25,7 @@ interface ListFaceProps {
   state: ListState;
 }
 
-/** What stands in a list without rows. A list with a jump box says it in one line. */
+/** Shown in a list without rows. A list with a jump box says it in one line. */
 export function ListFace({ list, state: { loading, error, reload } }: ListFaceProps) {
   const { emptyTitle = '暂无数据', emptyText, emptyIcon = 'file-tray-outline', pageJump } = list;
 

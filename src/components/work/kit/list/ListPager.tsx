@@ -10,7 +10,7 @@ interface ListPagerProps {
   onPage: (page: number) => void;
 }
 
-/** For a list that is at hand whole; the caller keeps the page and cuts the rows. */
+/** For a list that is loaded as a whole; the caller keeps the page and cuts the rows. */
 export function ListPager({ page, pageCount, total, onPage }: ListPagerProps) {
   if (pageCount <= 1) return null;
   return (

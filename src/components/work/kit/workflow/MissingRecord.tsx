@@ -14,7 +14,7 @@ interface MissingRecordProps {
 
 const NOTHING_ASKED = { loading: false, refreshing: false, error: '', reload: () => undefined };
 
-/** The page of a record that is not at hand: still loading, failed, or gone. */
+/** The page in place of a record that cannot be shown: still loading, failed, or gone. */
 export function MissingRecord({ title, load, loadingText, empty }: MissingRecordProps) {
   const { refreshing, ...asked } = load ?? NOTHING_ASKED;
   const state = { ...asked, loading: asked.loading || refreshing };

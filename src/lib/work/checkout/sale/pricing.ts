@@ -95,7 +95,7 @@ export const cardSellDefaults = (item: CardItem, open: Opening = USUAL_OPENING):
   delayOpenAt: open.delayOpenAt,
 });
 
-/** The chosen stores and the opening stay; all else starts anew. */
+/** Keeps the chosen stores and the day of opening, and resets everything else. */
 export const toggleCustomize = (item: CardItem, form: CardSellForm, on: boolean): CardSellForm => ({
   ...cardSellDefaults(item, form),
   stadiumLimit: form.stadiumLimit,

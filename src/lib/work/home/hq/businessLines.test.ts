@@ -20,7 +20,7 @@ test('lines with anything to show are ranked by revenue, on one scale', () => {
   expect(lines.map((line) => lineFacts(line, isSplit)).at(-1)).toEqual(['收款 ¥0.00', '退款 ¥50.00']);
 });
 
-test("one line's card sales, even of nothing, split all lines; the reply's own total holds", () => {
+test("all lines are split if one of them reports card sales, even 0; the total is the reply's own", () => {
   const byBusinessLine = [
     { type: 'edu', amount: 300, card: 0, retail: 300, consume: 1 },
     { type: 'play', amount: 100 },
