@@ -6,10 +6,10 @@ import { FieldLabel, FilterRow, Hint } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import type { Load } from '@/lib/load/useLoad';
+import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import { formatCents } from '@/lib/work/kit/money';
 import { MOST_SEATS, seatsHint, type EnrollDraft, type EnrollTerms } from '@/lib/work/plans/enrollForm';
 import { SCHEDULE_STATUS } from '@/lib/work/plans/labels';
-import { cardWorthText } from '@/lib/work/plans/rules';
 import type { PaymentCard, TeachingPlan } from '@/lib/work/plans/types';
 
 interface PartProps {
@@ -78,7 +78,7 @@ export function CardChoice({ cards, terms, change }: PartProps & { cards: Load<P
       <View style={styles.fill}>
         <Text style={textStyles.label}>{card.name}</Text>
         <Text style={textStyles.captionMuted}>
-          {joined([cardWorthText(card), card.singleSeatPerSchedule && '每节限一个名额'])}
+          {joined([spaceCardText(card), card.singleSeatPerSchedule && '每节限一个名额'])}
         </Text>
       </View>
       {card === terms.card && <Icon name="checkmark-circle" color={colors.primary} />}

@@ -1,8 +1,8 @@
 // The student rows of the class form.
+import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
-import { cardWorthText } from '@/lib/work/plans/rules';
 import type { PaymentCard } from '@/lib/work/plans/types';
 
 import { studentRow, type ClassFormMember } from './classForm';
@@ -29,7 +29,7 @@ export const withMember = (row: ClassFormMember, member: MemberOption): ClassFor
 
 /** The row's own card stays on offer when it can no longer pay. */
 export function cardOptions(row: ClassFormMember, cards: readonly PaymentCard[]) {
-  const offered = cards.map((card) => ({ value: card.id, label: card.name, hint: cardWorthText(card) }));
+  const offered = cards.map((card) => ({ value: card.id, label: card.name, hint: spaceCardText(card) }));
   if (!row.cardId || cards.some(({ id }) => id === row.cardId)) return offered;
   return [{ value: row.cardId, label: cardText(row), hint: '当前已选' }, ...offered];
 }

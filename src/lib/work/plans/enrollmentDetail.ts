@@ -2,11 +2,11 @@
 import { formatNumber, type Numeric } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
+import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { formatCents } from '@/lib/work/kit/money';
 
 import { logTime as detailTime } from './detailRules';
 import { minToHm, SIGN_STATUS } from './labels';
-import { CARD_ITEM } from './rules';
 import { type PlanEnrollment, type TeachingPlan } from './types';
 
 export const ENROLLMENT_ORDER_STATUS_TEXT: Record<number, string> = {
@@ -52,9 +52,9 @@ function deductionText({
   dueAmount,
 }: PlanEnrollment): string {
   if (!cardId) return '';
-  if (cardItemType === CARD_ITEM.value) return formatCents(consumeWorth);
-  if (cardItemType === CARD_ITEM.days) return '时间卡，有效期内不扣课时';
-  return cardItemType === CARD_ITEM.count || consumeCount > 0
+  if (cardItemType === ITEM_TYPE.amount) return formatCents(consumeWorth);
+  if (cardItemType === ITEM_TYPE.days) return '时间卡，有效期内不扣课时';
+  return cardItemType === ITEM_TYPE.count || consumeCount > 0
     ? `${detailCount(consumeCount)} 课时`
     : formatCents(consumeWorth ?? dueAmount);
 }
@@ -129,8 +129,8 @@ export function enrollmentDetailView(
 }
 
 function takenOffCard({ cardItemType, consumeWorth, consumeCount }: PlanEnrollment): string {
-  if (cardItemType === CARD_ITEM.value) return `扣储值 ${formatCents(consumeWorth)}`;
-  return cardItemType === CARD_ITEM.days ? '扣权益 1 次' : `扣 ${detailCount(consumeCount)} 课时`;
+  if (cardItemType === ITEM_TYPE.amount) return `扣储值 ${formatCents(consumeWorth)}`;
+  return cardItemType === ITEM_TYPE.days ? '扣权益 1 次' : `扣 ${detailCount(consumeCount)} 课时`;
 }
 
 function chargeText(enrollment: PlanEnrollment, planUnits: number): string {

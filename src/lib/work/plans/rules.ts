@@ -4,16 +4,13 @@ import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText }
 import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
-import { formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { CONFIRM_TIME_OPTIONS, SCHEDULE_STATUS } from './labels';
-import { PLAN_STATUS, type PaymentCard, type TeachingPlan } from './types';
+import { PLAN_STATUS, type TeachingPlan } from './types';
 
 const CONFIRMED = 2;
-
-export const CARD_ITEM = { count: 1, value: 2, days: 3 } as const;
 
 export const isUpcoming = (status: number) => status === PLAN_STATUS.open || status === PLAN_STATUS.inClass;
 
@@ -95,16 +92,6 @@ export function rollCallState({ status, participantCount, signCount }: TeachingP
   if (tone === 'done') return { text, tint: colors.teal };
   const hasBegun = status === PLAN_STATUS.inClass || status === PLAN_STATUS.completed;
   return { text, tint: tone === 'todo' && hasBegun ? colors.accent : colors.inkSecondary };
-}
-
-export function cardWorthText({
-  itemType,
-  surplusWorth,
-}: Pick<PaymentCard, 'itemType' | 'surplusWorth'>): string {
-  if (itemType === CARD_ITEM.value) return `余额 ${formatCents(surplusWorth)}`;
-  return itemType === CARD_ITEM.days
-    ? `剩余 ${Math.round(surplusWorth)} 天`
-    : `剩余 ${formatNumber(surplusWorth)} 次`;
 }
 
 export const cancelRemarkError = (remark = '') => (remark.trim() ? undefined : '请输入备注');

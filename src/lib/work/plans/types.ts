@@ -11,6 +11,7 @@ import {
   trueOrOneFlag,
   type Raw,
 } from '@/lib/read/fields';
+import { parseSpacePaymentCard } from '@/lib/work/courts/types';
 
 export type TeachingPlan = ReturnType<typeof parsePlan>;
 export type PlanEnrollment = ReturnType<typeof parseEnrollment>;
@@ -154,11 +155,7 @@ export const parseTrainee = (raw: Raw) => ({
 });
 
 export const parsePaymentCard = (raw: Raw) => ({
-  id: num(raw.id),
-  name: text(raw.name),
-  itemType: num(raw.itemType),
-  /** Uses, cents or days, by the item type. */
-  surplusWorth: num(raw.surplusWorth),
+  ...parseSpacePaymentCard(raw),
   singleSeatPerSchedule: trueOrOneFlag(raw.singleSeatPerSchedule),
 });
 

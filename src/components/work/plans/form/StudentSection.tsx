@@ -6,12 +6,12 @@ import { FormCard } from '@/components/work/kit/formFields';
 import { FilterRow, Hint, Section } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useLoad } from '@/lib/load/useLoad';
+import { spaceCardText } from '@/lib/work/courts/orderTexts';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 import { cardAmong, studentName, type PlanStudentRow } from '@/lib/work/plans/form';
-import { cardWorthText } from '@/lib/work/plans/rules';
 import type { PlanForm } from '@/lib/work/plans/usePlanForm';
 
 import { SmallButton } from '../SmallButton';
@@ -130,7 +130,7 @@ function StudentRow({ member, cardId, stadiumId, courseId, onChange, onRemove }:
               <Chip
                 key={card.id}
                 size="sm"
-                label={`${card.name} · ${cardWorthText(card)}`}
+                label={`${card.name} · ${spaceCardText(card)}`}
                 selected={card.id === cardId}
                 onPress={() => onChange({ cardId: card.id })}
               />
