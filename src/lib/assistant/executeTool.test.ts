@@ -40,13 +40,16 @@ test('the model is told what was searched for and what each card says, and the m
   const wish = { sport: '网球', date: '明天', time_start: '19:00', price_max: 150 };
   const { group, summary } = await run('recommend_venues', wish, 3);
   expect(summary).toBe(`找到 1 家场馆，卡片 1 张
-查询条件：明天 周四 · 19:00 以后 · 150 元以内 · 网球 · 北京市
-⚠️ 没有「150 元以内」的，这些更贵
+查询条件：明天 周四 · 19:00 以后 · 每片每小时 150 元以内 · 网球 · 北京市
+⚠️ 没有「每片每小时 150 元以内」的，这些更贵
 3. 『晨光』 · 10.0km · 登记为室内 · 『海淀区』 · 电话『010-1』 · 明天 周四 有空场：19:00-20:00 共 ¥160.00、20:00-21:00 共 ¥160.00 · 开放 07:00-22:00`);
   expect(group).toMatchObject({
     first: 3,
     book: { dateIndex: 1 },
-    told: ['查询条件：明天 周四 · 19:00 以后 · 150 元以内 · 网球 · 北京市', '没有「150 元以内」的，这些更贵'],
+    told: [
+      '查询条件：明天 周四 · 19:00 以后 · 每片每小时 150 元以内 · 网球 · 北京市',
+      '没有「每片每小时 150 元以内」的，这些更贵',
+    ],
   });
 });
 
@@ -73,7 +76,13 @@ test.each<[object, object[], object[], number | undefined, string]>([
   [{}, [], [LISTED, ONLINE], undefined, '没填日期，没有查空场'],
   [{ date: '今天' }, [], [LISTED], 0, '⚠️ 这些场馆不能在线预订'],
   [{ date: '今天' }, [], [LISTED, ONLINE], 0, '⚠️ 这个时间没有能在线订的空场\n1. 『晨光』'],
-  [{ date: '2027-01-06' }, [], [ONLINE], undefined, '⚠️ 1月6日 周三的场要到 明天 周四才能订'],
+  [
+    { date: '2027-01-06' },
+    [],
+    [ONLINE],
+    undefined,
+    '⚠️ 场地提前 6 天开放，1月6日 周三的要到 明天 周四才能订',
+  ],
   [{ keyword: ' 某馆 ' }, [], [], undefined, '没有找到叫「某馆」的场馆'],
   [{ sport: '游泳' }, [], [], undefined, 'App 里北京市没有游泳场馆，哪天都没有'],
 ])('venues for %j (%#)', async (args, courts, venues, dateIndex, words) => {
@@ -108,7 +117,7 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     /有空场：14:00-16:00 『1、3』共 ¥320.00/,
   ],
   [{ hours: 2, price_max: 160, price_for: '总共' }, { 1: '....' }, {}, /^[^⚠]*总共 160 元以内[^⚠]*$/],
-  [{ hours: 2, price_max: 79 }, { 1: '....' }, {}, /⚠️ 没有「79 元以内」的/],
+  [{ hours: 2, price_max: 79 }, { 1: '....' }, {}, /⚠️ 没有「每片每小时 79 元以内」的/],
   [{ courts: 2 }, { 1: '....', 乒2: '....' }, {}, /没有能一单订下「2 片场地」的空场/],
   [
     { hours: 4 },
@@ -382,13 +391,14 @@ test('plays that can be joined come first, one of each, and the member’s own a
       play(4, '晨间', 3),
       play(5, '夜场', 1),
     ),
+    '/v1/platform/group_play/1': () => platformReply({ play: { play_id: 1 } }),
     '/v1/platform/group_play/2': () =>
       platformReply({ play: { play_id: 2, my_order: { platform_order_id: 7, status: 2 } } }),
   });
   const { group, summary } = await run('find_group_plays', { sport: '网球' });
   useAuthStore.setState({ user: null });
   expect(group).toMatchObject({ items: [{ id: 3 }, { id: 5 }, { id: 4 }, { id: 2 }, { id: 1 }] });
-  expect(summary).toMatch(/『夜场』.*缺 3 人.*『自己的局』.*用户已报名.*『满员局』.*已满员/s);
+  expect(summary).toMatch(/『夜场』.*缺 3 人.*『自己的局』.*用户已报名.*『满员局』.*已满员，不能候补/s);
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { createPlay } from './createPlay';
 import { nothingFound } from './nothingFound';
 import { findPlays } from './plays';
 import { readSearch, refuse, type Search } from './readSearch';
-import { TOOLS } from './tools';
+import { PRICES_FOR, TOOLS } from './tools';
 import type { Found, ToolResult } from './types';
 import { findVenues } from './venues';
 import { findVideos } from './videos';
@@ -50,7 +50,7 @@ const RUN: Record<string, (args: Raw) => Promise<Found>> = {
     find: findCoaches,
     note: '没有这样的班课，这些教练按小时约，价格不限',
   }),
-  recommend_venues: looksFor('场馆', findVenues),
+  recommend_venues: (args) => looksFor('场馆', findVenues)({ price_for: PRICES_FOR[0], ...args }),
   find_group_plays: looksFor('球局', findPlays),
   find_videos: findVideos,
   create_group_play: createPlay,

@@ -90,11 +90,12 @@ function varied(plays: readonly PlayListing[]): PlayListing[] {
   return openFirst(plays, (play) => names.indexOf(`${play.stadiumId} ${play.title}`) < plays.indexOf(play));
 }
 
-function placesText(play: PlayListing, canWait = false): string {
+function placesText(play: PlayListing, detail: GroupPlayDetail | null): string {
   const missing = missingPlayers(play);
-  const places = missing > 0 ? `缺 ${missing} 人` : `已满员${canWait ? '，点开可以「加入候补」' : ''}`;
-  if (!play.myOrder) return places;
-  return `${awaitsPayment(play) ? '用户下了单，还没付款' : '用户已报名'}，${places}`;
+  const places = missing > 0 ? `缺 ${missing} 人` : '已满员';
+  if (play.myOrder) return `${awaitsPayment(play) ? '用户下了单，还没付款' : '用户已报名'}，${places}`;
+  if (missing > 0 || !detail) return places;
+  return `${places}，${detail.isAlternate ? '点开可以「加入候补」' : '不能候补'}`;
 }
 
 function minimumText({ minCount, currentCount }: PlayListing): string {
@@ -109,7 +110,7 @@ const inWords = (play: PlayListing, detail: GroupPlayDetail | null) =>
     distanceText(play.distance),
     theirs(joined([play.venueName, detail?.address ?? play.byMember?.address], '，')),
     theirs(play.tags.join('、')),
-    placesText(play, detail?.isAlternate),
+    placesText(play, detail),
     minimumText(play),
     `报名费 ${play.byMember ? feeText(play.byMember) : playFeeText(play.fee)}`,
     theirs(detail?.des ?? play.byMember?.description, DESCRIPTION),

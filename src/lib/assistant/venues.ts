@@ -129,7 +129,9 @@ function daysOf({ days: asked, timeStart, timeEnd }: Search) {
   const opens = closed && courseDateLabel(shiftDay(closed, 1 - COURT_DAYS));
   return {
     days: days.filter((day) => day <= lastDay),
-    closedNote: closed ? `${courseDateLabel(closed)}的场要到 ${opens}才能订` : '',
+    closedNote: closed
+      ? `场地提前 ${COURT_DAYS - 1} 天开放，${courseDateLabel(closed)}的要到 ${opens}才能订`
+      : '',
   };
 }
 
