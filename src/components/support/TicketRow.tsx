@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     backgroundColor: colors.primarySoft,
   },
-  fromMember: { color: colors.amber, backgroundColor: tintBg(colors.amber) },
+  fromMember: { color: colors.ink, backgroundColor: tintBg(colors.amber) },
   title: { ...textStyles.subtitle, flex: 1 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.accent },
   status: { ...textStyles.label, flexShrink: 0 },

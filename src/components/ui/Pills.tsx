@@ -18,12 +18,11 @@ interface TextPillProps {
 
 /** A word or a fact that cannot be pressed; a `Chip` can. */
 export function TextPill({ text, icon, tint, filled }: TextPillProps) {
-  const color = filled ? colors.white : (tint ?? colors.inkSecondary);
   const softened = tint ? tintBg(tint) : colors.surfaceAlt;
   return (
     <View style={[styles.pill, { backgroundColor: filled ? tint : softened }]}>
-      {icon && <Icon name={icon} size={12} color={color} />}
-      <Text style={[styles.text, { color }]}>{text}</Text>
+      {icon && <Icon name={icon} size={12} color={filled ? colors.white : (tint ?? colors.inkSecondary)} />}
+      <Text style={[styles.text, filled && styles.onTint]}>{text}</Text>
     </View>
   );
 }
@@ -43,5 +42,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
   },
   text: { ...textStyles.caption, fontWeight: font.weight.medium },
+  onTint: { color: colors.white },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

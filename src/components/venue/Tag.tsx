@@ -12,7 +12,7 @@ export function Tag({ text, color, icon }: TagProps) {
   return (
     <View style={[styles.tag, { backgroundColor: tintBg(color) }]}>
       {icon && <Icon name={icon} size={9} color={color} />}
-      <Text style={[textStyles.tag, { color }]}>{text}</Text>
+      <Text style={textStyles.tag}>{text}</Text>
     </View>
   );
 }
