@@ -130,7 +130,7 @@ export const support: Subject = {
     'GET /api/support/badge': (call) => unreadOf(staffViewer(call)),
 
     'POST /v1/platform/other/complaint/add'(call) {
-      const { storeId, content } = fileComplaint({
+      const { id, storeId, content } = fileComplaint({
         memberId: requireMember(call).id,
         storeId: call.int('stadium_id'),
         about: COMPLAINT_TARGETS[call.int('complaint_type') - 1] ?? refuse('请选择类别'),
@@ -144,6 +144,7 @@ export const support: Subject = {
           title: '有新的客户投诉',
           content,
           path: '/crm-ops?tab=c',
+          resourceId: id,
         });
       }
     },

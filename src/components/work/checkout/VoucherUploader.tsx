@@ -95,7 +95,7 @@ export function VoucherUploader({
               <Image source={{ uri }} style={styles.tile} />
             </Pressable>
             <RemoveBadge
-              label="删除截图"
+              label={`删除截图 ${index + 1}`}
               onPress={() => onChange(value.filter((_, other) => other !== index))}
             />
           </View>

@@ -44,5 +44,8 @@ export function notificationRoute({
     if (has('tab=i')) return '/work/finance/invoices';
     return has('tab=p') ? '/work/hq/payments' : '/work/hq/finance';
   }
+  if (under('/crm-ops') && has('tab=c')) {
+    return resourceId ? `/work/store/complaint-detail?id=${resourceId}` : '/work/store/complaints';
+  }
   return null;
 }

@@ -42,6 +42,7 @@ it.each<[NotifiedItem, string | null]>([
   ],
   [{ path: '/finance?tab=p&kind=refund' }, '/work/approvals/refunds'],
   [{ path: '/finance?tab=f' }, '/work/hq/finance'],
+  [{ resourceId: 5, path: '/crm-ops?tab=c' }, '/work/store/complaint-detail?id=5'],
   [{ path: '/members' }, null],
 ])('leads from the notification %j to %s', (notification, route) => {
   expect(notificationRoute(notification)).toBe(route);
