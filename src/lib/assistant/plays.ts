@@ -105,7 +105,7 @@ function minimumText({ minCount, currentCount }: PlayListing): string {
 const inWords = (play: PlayListing, detail: GroupPlayDetail | null) =>
   joined([
     theirs(play.title),
-    play.byMember ? '球友自建' : '',
+    play.byMember && (play.byMember.isCreator ? '用户自己发起' : '球友自建'),
     joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' '),
     distanceText(play.distance),
     theirs(joined([play.venueName, detail?.address ?? play.byMember?.address], '，')),
