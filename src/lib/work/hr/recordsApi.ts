@@ -113,8 +113,9 @@ export const hrAttachmentApi = {
       {},
       { timeoutMs: ATTACHMENT_READ_TIMEOUT_MS },
     ),
+  /** Sent again only by hand: the files above the button show whether it arrived. */
   upload: (section: HrSection, id: number, body: { name: string; data: string }) =>
-    workHttp.post(attachmentsOf(section, id), body, { ...seenInSection(section), about: body }),
+    workHttp.post(attachmentsOf(section, id), body, { repeatable: 'by hand', ...seenInSection(section) }),
 };
 
 export const boardApi = {
