@@ -1,6 +1,7 @@
 import { colors } from '@/lib/theme/tokens';
 import { STATUS_TINT, type StatusPill } from '@/lib/work/kit/statusTint';
 
+/** What the backend's codes mean. The grid draws them by `GRID_CELL_STATES`. */
 export const SLOT_STATUS: Partial<Record<number, StatusPill>> = {
   1: { text: '可预定', tint: STATUS_TINT.done },
   2: { text: '已预定', tint: STATUS_TINT.active },

@@ -47,6 +47,7 @@ export const STOCK_ACTIONS = {
   count: '库存盘点',
 } as const;
 
+/** What a hiring request can ask for. The posts themselves are `ROLES` in `lib/workSession`. */
 export const HR_ROLES = {
   coach: '教练',
   advisor: '销售',
