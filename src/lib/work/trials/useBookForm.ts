@@ -93,14 +93,14 @@ function usePaymentOptions(stadiumId: number) {
   };
 }
 
-/** The lead in the screen's address, for whom a member file is made. Without one, the only member with that number. */
+/** The only member with this number. A lead who has no member file yet gets one. */
 async function findStudent(phone: string, customerId: number): Promise<MemberOption | null> {
-  if (customerId) return salesApi.prepareCard(customerId);
   const found = await salesApi.memberOptions(phone);
   const [member, another] = found.filter(
     (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
   );
-  return (!another && member) || null;
+  if (member && !another) return member;
+  return customerId ? salesApi.prepareCard(customerId) : null;
 }
 
 /**
@@ -120,7 +120,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const staff = useTrialStaff(fields);
   const options = usePaymentOptions(plan?.stadiumId ?? 0);
   useLoad(() => findStudent(phone, customerId), [phone, customerId], {
-    enabled: !isCoach && (customerId > 0 || !coachTrialPhoneError(phone)),
+    enabled: !isCoach && !coachTrialPhoneError(phone),
     reloadOnFocus: false,
     onLoaded(member) {
       if (member) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
