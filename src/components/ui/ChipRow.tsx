@@ -15,7 +15,7 @@ export function ChipRow({ inset, style, contentContainerStyle, ...row }: SideScr
       gap={spacing.sm}
       {...row}
       inset={inset ?? margin}
-      style={[{ marginHorizontal: -margin }, style]}
+      style={style ?? { marginHorizontal: -margin }}
       contentContainerStyle={[styles.chips, contentContainerStyle]}
     />
   );

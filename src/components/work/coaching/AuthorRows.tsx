@@ -61,5 +61,5 @@ export function AuthorRows({ author, withPhone = true, onOpen }: AuthorRowsProps
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: spacing.sm },
   who: { flex: 1, gap: 3 },
-  aside: { maxWidth: '64%', alignItems: 'flex-end', gap: 3 },
+  aside: { maxWidth: '60%', alignItems: 'flex-end', gap: 3 },
 });
