@@ -60,6 +60,34 @@ test('an advisor asks for leave, is refused, and reads why', async ({ page, brow
   await expect(group(page, '回老家')).toContainText(/已拒绝.*审批：王丽娜.*当天有地推/);
 });
 
+test('a request that is left on a slow line is told of, and the next one stays as it is typed', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto(APPROVALS);
+  const answer = Promise.withResolvers<void>();
+  await page.route('**/api/approvals', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    const reply = await route.fetch();
+    await answer.promise;
+    await route.fulfill({ response: reply });
+  });
+
+  await button(page, '发起审批').click();
+  await button(page, '其他').click();
+  await textbox(page, '标题').fill('买水');
+  await textbox(page, '说明').fill('两箱');
+  await button(page, '提交申请').click();
+  await expect(sheet(page, '发起审批')).toContainText('还在等待答复');
+  await button(page, '关闭弹窗').click();
+  await button(page, '发起审批').click();
+  await textbox(page, '标题').fill('买球拍线');
+  answer.resolve();
+  await answerAlert(page, /提交成功.*不用再次提交/, '知道了');
+  await expect(textbox(page, '标题')).toHaveValue('买球拍线');
+});
+
 test('opened by its address, the screen asks again for rights that failed, and shows what waits', async ({
   page,
   backend,

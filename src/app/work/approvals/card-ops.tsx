@@ -118,6 +118,7 @@ function CardOperations() {
       )}
       {review.choice && (
         <OperationReview
+          key={review.choice.record.id}
           {...review.choice}
           visible={review.visible}
           isOwner={isOwner}

@@ -136,7 +136,13 @@ function Approvals() {
         emptyIcon="document-text-outline"
       />
       {review.choice && (
-        <ApprovalReview {...review.choice} visible={review.visible} onClose={review.close} onDone={reload} />
+        <ApprovalReview
+          key={review.choice.approval.id}
+          {...review.choice}
+          visible={review.visible}
+          onClose={review.close}
+          onDone={reload}
+        />
       )}
       <CreateApprovalSheet
         visible={creating}

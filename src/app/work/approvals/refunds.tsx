@@ -58,6 +58,7 @@ function Refunds() {
       />
       {review.choice && (
         <RefundReview
+          key={review.choice.refund.id}
           {...review.choice}
           visible={review.visible}
           onClose={review.close}

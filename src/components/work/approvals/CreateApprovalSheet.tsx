@@ -12,7 +12,9 @@ import {
   LinkChip,
   RangeField,
 } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
+import { useLatest } from '@/lib/load/useLatest';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { APPROVAL_TYPE } from '@/lib/work/approvals/workApproval';
 import {
@@ -50,6 +52,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
   const { type } = form;
   const [uploading, setUploading] = useState(false);
   const { busy, run } = useAction(visible);
+  const isStill = useLatest((sent: ApprovalForm) => sent === form);
 
   const stores = stadiumsInScope(
     useWorkStore((s) => s.stadiums),
@@ -69,8 +72,9 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
     };
     void run({
       request: () => workbenchApi.createApproval(approvalBody(form)),
+      isStill: () => isStill(form),
       onDone() {
-        edit(BLANK_ENTRIES);
+        setForm(unlessChanged(form, { ...form, ...BLANK_ENTRIES }));
         showCreated();
       },
       onUnconfirmed: showCreated,
@@ -92,6 +96,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
       placement="center"
       title="发起审批"
       maxHeightRatio={0.9}
+      sending={busy}
       onClose={onClose}
       footer={
         <Button

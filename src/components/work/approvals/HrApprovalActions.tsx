@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, spacing } from '@/components/ui';
 import { blockStyles, HrFeedback, HrField, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { serverNow } from '@/lib/http/serverClock';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import type { HrFlowKind } from '@/lib/work/approvals/hrApprovalFlow';
 import {
@@ -57,7 +58,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
     return run(
       () => hrApprovalApi.act(kind, id, hrActionBody(action, form)),
       () => {
-        edit({ note: '' });
+        setForm(unlessChanged(form, { ...form, note: '' }));
         setMode('decide');
         onDone?.();
       },

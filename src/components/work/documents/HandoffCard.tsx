@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/ui';
 import { EventHistory } from '@/components/work/approvals/EventHistory';
 import { blockStyles, HrField, HrPanel, type WorkflowAction } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { handoffActions, handoffBadge } from '@/lib/work/documents/handoffs/rules';
 import type { CostHandoff } from '@/lib/work/documents/handoffs/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
@@ -26,7 +27,7 @@ export function HandoffCard({ handoff, stadiumName, action }: HandoffCardProps) 
   const [opinion, setOpinion] = useState('');
   const sends = (request: () => Promise<unknown>) => ({
     disabled: action.busy || !opinion.trim(),
-    onPress: () => action.run(request, () => setOpinion('')),
+    onPress: () => action.run(request, () => setOpinion(unlessChanged(opinion, ''))),
   });
 
   return (

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 import { Button, Sheet } from '@/components/ui';
 import { blockStyles, HrFeedback } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { salaryParamsApi } from '@/lib/work/payroll/api';
@@ -70,7 +71,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
     void action.run({
       request: () => (editing ? salaryParamsApi.update(editing.id, body) : salaryParamsApi.create(body)),
       onDone() {
-        reset();
+        setDraft(unlessChanged(draft, newParamDraft(type)));
         setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
       },
       onError: (error) => setMessage(errorText(error, '保存失败')),

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { Button } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrDisclosure, HrField } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { localInput } from '@/lib/work/core/workflow';
 import {
   decideDocument,
@@ -39,7 +40,7 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
     onPress: () =>
       run(
         () => decideDocument(document.id, decision, opinion),
-        () => setOpinion(NO_NOTE),
+        () => setOpinion(unlessChanged(opinion, NO_NOTE)),
       ),
   });
   const opens = (sheet: FlowSheetName) => ({ disabled: busy, onPress: () => onOpenSheet(sheet) });
@@ -105,7 +106,7 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
             onPress={() =>
               run(
                 () => sendPayout(document.id, opinion.note, payout),
-                () => setOpinion(NO_NOTE),
+                () => setOpinion(unlessChanged(opinion, NO_NOTE)),
               )
             }
           />

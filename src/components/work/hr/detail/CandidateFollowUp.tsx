@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { Button } from '@/components/ui';
 import { HrDisclosure, HrField, hrOptions, HrPick } from '@/components/work/kit';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import {
   asksTotalScore,
   FOLLOW_UP_KINDS,
@@ -34,7 +35,7 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
     handling.run(
       () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
       // Emptied after a success, so that the same details and cost are not filed again with the next note.
-      () => setDraft(newFollowUp()),
+      () => setDraft(unlessChanged(held, newFollowUp())),
     );
 
   return (

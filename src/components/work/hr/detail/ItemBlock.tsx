@@ -1,8 +1,9 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
-import { useEdits } from '@/lib/load/useEdits';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { movementBody, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
 import { stockApi } from '@/lib/work/hr/recordsApi';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -29,14 +30,15 @@ export function ItemBlock(props: BlockProps<HrItem>) {
 }
 
 function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
-  const [draft, edit] = useEdits({ action: '', quantity: '1', staffId: '' });
+  const [draft, setDraft] = useState({ action: '', quantity: '1', staffId: '' });
+  const edit = (changes: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...changes }));
   const people = reads.people.data ?? [];
   const staff = movementStaff(draft.action, people);
 
   const book = () =>
     handling.run(
       () => stockApi.move(row.id, movementBody(draft, people, handling.note)),
-      () => edit({ action: '' }),
+      () => setDraft(unlessChanged(draft, { ...draft, action: '' })),
     );
 
   return (

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
@@ -11,7 +12,7 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
-import { useEdits } from '@/lib/load/useEdits';
+import { unlessChanged } from '@/lib/load/unlessChanged';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -37,7 +38,8 @@ const BLANK: PurchaseDraft = { purchaseId: '', quantity: '1', amount: '', reason
 
 export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcurementProps) {
   const query = useWorkQuery(suppliesApi.purchases, [itemId], { cached: true });
-  const [draft, edit] = useEdits(BLANK);
+  const [draft, setDraft] = useState(BLANK);
+  const edit = (changes: Partial<PurchaseDraft>) => setDraft((now) => ({ ...now, ...changes }));
   const action = useWorkflowAction(Object.values(draft), () => Promise.all([query.reload(), onSaved()]), {
     saved: '',
     fallback: '操作失败',
@@ -90,7 +92,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
               title={purchaseId ? '确认验收入库' : '提交采购申请'}
               disabled={!purchaseId && !canCreate}
               loading={action.busy}
-              onPress={() => action.run(save, () => edit({ reason: '' }))}
+              onPress={() => action.run(save, () => setDraft(unlessChanged(draft, { ...draft, reason: '' })))}
             />
             {action.feedback}
           </>
