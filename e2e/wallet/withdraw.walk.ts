@@ -35,6 +35,7 @@ test('a first withdrawal, pressed twice, binds WeChat and moves the money once',
 
   await button(page, '全部提现').click();
   await expect(amount).toHaveValue('200.00');
+  await backend.pull('reply-is-lost', { path: '/v1/user/wechat/bind', method: 'POST', times: 1 });
   // Both presses land before the screen is drawn again.
   await button(page, '提现').evaluate((element: HTMLElement) => {
     element.click();

@@ -1,6 +1,7 @@
 import { http } from '@/lib/http/client';
 import { needRecord } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
+import { Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { num, record, records, text, type Raw } from '@/lib/read/fields';
 
@@ -79,5 +80,9 @@ export async function withdraw(amount: number, bizType?: string): Promise<Withdr
 export const getWechatBound = async () => Boolean(record(await http.get('/v1/user/wechat/bind')).bound);
 
 export async function bindWechat(code: string): Promise<void> {
-  await http.post('/v1/user/wechat/bind', { code }, { repeatable: 'by hand' });
+  const options = { repeatable: 'by hand', advice: '请稍后刷新，绑定微信后再提现。' } as const;
+  await http.post('/v1/user/wechat/bind', { code }, options).catch(async (error: unknown) => {
+    const isBound = error instanceof Unconfirmed && (await getWechatBound().catch(() => false));
+    if (!isBound) throw error;
+  });
 }

@@ -10,7 +10,7 @@ import { WECHAT_AUTH_TIMEOUT, wechatAuth, wechatMerchantTransfer } from '@/lib/w
 
 import { bindWechat, getBalance, getBalanceLogs, NeedBindWechatError, withdraw } from './api';
 import { typedCents, validateWithdrawal } from './rules';
-import { EMPTY_BALANCE } from './types';
+import { EMPTY_BALANCE, type WithdrawResult } from './types';
 
 async function getWallet() {
   const [balance, logs] = await Promise.all([getBalance(), getBalanceLogs()]);
@@ -20,8 +20,7 @@ async function getWallet() {
 /**
  * Answers whether it was confirmed in WeChat. The payout has been made either way, and can still be confirmed later.
  */
-async function transfer(cents: number): Promise<boolean> {
-  const { mchId, packageInfo } = await withdraw(cents);
+async function transfer({ mchId, packageInfo }: WithdrawResult): Promise<boolean> {
   if (!mchId || !packageInfo) return true;
   return wechatMerchantTransfer({ mchId, packageInfo }).then(
     () => true,
@@ -70,11 +69,12 @@ export function useWallet() {
 
     await withdrawal.run({
       // Binding an account can take minutes. It is part of the request, so that a second press sends nothing.
-      request: async () => (balance.wechatBound || (await bind()) ? transfer(cents) : null),
-      onMade(confirmed) {
-        if (confirmed === null) return;
+      request: async () => (balance.wechatBound || (await bind()) ? withdraw(cents) : null),
+      async onMade(payout) {
+        if (!payout) return;
+        const isConfirmed = await transfer(payout);
         setAmountText(unlessChanged(amountText, ''));
-        if (confirmed) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
+        if (isConfirmed) void showAlert('提现已提交', '到账结果以微信通知为准，可在下方明细查看进度');
         else void showAlert('提现处理中', '未收到微信确认结果，请在微信中完成确认，或稍后查看提现记录');
       },
       onError: recover,
