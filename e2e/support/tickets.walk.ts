@@ -27,6 +27,27 @@ test('a ticket sent during an upload waits for its screenshot, and outlives a lo
   await expect(button(page, '待处理 1')).toBeVisible();
 });
 
+test('a ticket whose answer is lost is known when it is filled in again, screenshot and all', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  async function report() {
+    await page.goto('/support/new');
+    await field(page, '标题').fill('订场一直转圈');
+    await field(page, '问题描述').fill('选好时间以后点提交没有反应');
+    await pickFiles(button(page, '添加截图'), pictureFile(NOTE_PICTURE.medals.url));
+    await button(page, '提交').click();
+  }
+  await signIn(PEOPLE.newcomer);
+  await backend.pull('reply-is-lost', { path: '/v1/platform/support/tickets', method: 'POST', times: 1 });
+  await report();
+  await answerAlert(page, '操作结果待确认', '知道了');
+  await report();
+  await answerAlert(page, '上次的结果还没有确认', '查看问题反馈');
+  await expect(button(page, '待处理 1')).toBeVisible();
+});
+
 test('a resolved ticket is reopened, answered and closed beside its list', async ({
   page,
   backend,

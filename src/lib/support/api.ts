@@ -26,6 +26,9 @@ export interface SupportApi {
 
 const SEEN_IN_LIST = { seenIn: '问题反馈', seenAt: '/support' } as const;
 
+/** A screenshot that is uploaded again has a new address, and the ticket is still the same. */
+const wordsOf = ({ title, description }: SupportTicketInput) => [title, description];
+
 /** Whether a message has arrived can be seen above the field, so the member may just send it again. */
 const SEEN_ABOVE = { repeatable: 'by hand' } as const;
 
@@ -45,7 +48,7 @@ export const memberSupport: SupportApi = {
       app_version: env.appVersion,
       page_path: input.pagePath,
     };
-    return http.post('/v1/platform/support/tickets', body, { ...SEEN_IN_LIST, about: input });
+    return http.post('/v1/platform/support/tickets', body, { ...SEEN_IN_LIST, about: wordsOf(input) });
   },
   reply: (id, content, attachments) =>
     http.post(`/v1/platform/support/tickets/${id}/messages`, { content, attachments }, SEEN_ABOVE),
@@ -68,7 +71,7 @@ export const staffSupport: SupportApi = {
     workHttp.post(
       '/api/support/tickets',
       { ...input, ...clientEnv() },
-      { seenIn: '问题反馈', seenAt: '/support?scope=staff', about: input },
+      { seenIn: '问题反馈', seenAt: '/support?scope=staff', about: wordsOf(input) },
     ),
   reply: (id, content, attachments) =>
     workHttp.post(`/api/support/tickets/${id}/messages`, { content, attachments }, SEEN_ABOVE),

@@ -130,7 +130,10 @@ export async function createEntry(id: number, input: EntryInput) {
     use_athlete_profile: input.useAthleteProfile ?? false,
     payment_method: input.paymentMethod,
   };
-  return parseEntry(await post(`${id}/entries`, body, { seenIn: '我的赛事', seenAt: '/tournament/my' }));
+  const seen = { seenIn: '我的赛事', seenAt: '/tournament/my' } as const;
+  // Once the first try has saved the entrant, the form may fill in more of them.
+  const about = [input.eventId, input.name, input.partnerName];
+  return parseEntry(await post(`${id}/entries`, body, { ...seen, about }));
 }
 
 export const cancelEntry = async (entryId: number) =>

@@ -15,7 +15,8 @@ export const processComplaint = (
   workHttp.post(`/api/crm/complaints/${id}/process`, body, {
     seenIn: '投诉详情',
     seenAt: `/work/store/complaint-detail?id=${id}`,
-    about: body,
+    // A picture that is uploaded again has a new address.
+    about: { ...body, imgs: undefined },
   });
 
 /** Pictures are replaced only when they are sent, so an empty list is sent too. */
