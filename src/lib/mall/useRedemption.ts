@@ -40,14 +40,11 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
     const storeId = delivery.pickupStoreId ?? stadiumId;
     void run({
       confirm,
-      async request() {
-        const placed = await redeemMallGoods(storeId, lines, delivery);
-        if (isPlaced(placed)) await onPlaced?.();
-        return placed;
-      },
+      request: () => redeemMallGoods(storeId, lines, delivery),
       announces: pointsSpent,
-      onMade(placed) {
+      async onMade(placed) {
         if (!isPlaced(placed)) return showAlert(failure, '未能生成支付订单，请稍后重试');
+        await onPlaced?.();
         setChoosingDelivery(false);
         return placed.needPay || showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
       },
