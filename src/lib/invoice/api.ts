@@ -84,8 +84,7 @@ export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ t
     receiver_phone: request.receiverPhone ?? '',
     title_type: request.titleType,
   };
-  // The form for a single payment checks the state by itself.
-  const seen = paymentIds.length > 1 ? SEEN_IN_ORDERS : { advice: '请稍候，本页会显示开票状态。' };
+  const seen = paymentIds.length > 1 ? SEEN_IN_ORDERS : { seenIn: '发票开具', seenAt: '/invoice' as const };
   const reply = await http.post(`${BASE}/invoice/apply`, body, seen);
   return { titleNeedsReview: Boolean(record(reply).titleNeedsReview) };
 }
