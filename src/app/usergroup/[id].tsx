@@ -20,6 +20,7 @@ import { userPlayButton, userPlayOffer } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { cancelUserGroupPlay, joinUserGroupPlay, getUserGroupPlay } from '@/lib/groupplay/userPlayApi';
 import { isRefusal } from '@/lib/http/refusal';
+import { useAskShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useToday } from '@/lib/load/useNow';
@@ -82,6 +83,7 @@ export default function UserGroupPlayDetailScreen() {
 
 function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }) {
   const action = useAction();
+  const isShown = useAskShown();
   const now = useToday();
   const button = userPlayButton(play, now);
   const offer = userPlayOffer(play, now);
@@ -92,7 +94,12 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
     void action.run({
       request: () => joinUserGroupPlay(play.id, `报名「${play.title}」`),
       announces: CHANGES,
-      onMade: ({ needPay }) => needPay || showAlert('报名成功', '已加入该球局，记得准时到场！'),
+      onMade({ needPay }) {
+        if (!needPay) return showAlert('报名成功', '已加入该球局，记得准时到场！');
+        return (
+          isShown() || showAlert('订单待付款', `「${play.title}」付款后才算报名成功，可在「我的订单」支付。`)
+        );
+      },
       onDone: ({ needPay, orderId }) => needPay && router.push(`/payment?orderId=${orderId}`),
       onError: '报名失败',
       reload: onStale,

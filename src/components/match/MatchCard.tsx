@@ -106,9 +106,11 @@ function JoinButton({ play, full }: { play: GroupPlayListing; full: boolean }) {
       onMade(newOrderId) {
         setOrderId(newOrderId);
         setBooked(newOrderId === 0);
-        if (newOrderId > 0) pay(newOrderId);
-        else void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
+        if (newOrderId > 0) return;
+        void showAlert('报名成功', '已提交报名，组织者确认后会在「消息」里通知你。');
       },
+      onDone: (newOrderId) => newOrderId > 0 && pay(newOrderId),
+      isUnpaid: (newOrderId) => newOrderId > 0,
       onError: '报名失败',
     });
   }
