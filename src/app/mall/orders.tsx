@@ -12,6 +12,7 @@ import {
   Screen,
   spacing,
   textStyles,
+  useLines,
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
 import { listMallOrders } from '@/lib/mall/api';
@@ -39,6 +40,7 @@ export default withSignIn(TITLE, MallOrdersScreen);
 
 function MallOrderCard({ order }: { order: MallOrder }) {
   const delivery = deliveryText(order);
+  const deliveryLines = useLines(1);
   return (
     <Card role="group" aria-label={order.goodsName} style={styles.card}>
       <Picture uri={order.image} style={styles.image} />
@@ -51,7 +53,7 @@ function MallOrderCard({ order }: { order: MallOrder }) {
         </View>
         <PriceText value={{ integral: order.integral, price: order.amount }} />
         {!!delivery && (
-          <Text numberOfLines={1} style={textStyles.captionMuted}>
+          <Text numberOfLines={deliveryLines} style={textStyles.captionMuted}>
             {delivery}
           </Text>
         )}

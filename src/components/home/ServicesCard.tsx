@@ -65,7 +65,7 @@ function TileButton({ label, picture, href, featured }: Tile & { featured?: bool
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >
       <Image source={picture} style={styles.picture} />
-      <Text numberOfLines={1} style={[textStyles.caption, featured && styles.featured]}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[textStyles.caption, featured && styles.featured]}>
         {label}
       </Text>
     </Pressable>
