@@ -6,6 +6,6 @@ export const SCREENS: Screens = {
   // A merged request, whose payments are not looked up before it is sent.
   '/invoice/apply': {
     as: PEOPLE.regular,
-    params: { sid: STORE.chaoyang, paymentIds: '7001,7002', amount: 16000, name: '场地费' },
+    params: { sid: STORE.chaoyang, paymentIds: '7001,7002', amount: 16000 },
   },
 };

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { SignedIn } from '@/components/session/SignedIn';
@@ -17,6 +16,7 @@ import {
 } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
 import { getInvoiceByPayment, listPaidRecords } from '@/lib/invoice/api';
+import { openInvoiceForm } from '@/lib/invoice/openForm';
 import { invoiceNews, standingInvoice } from '@/lib/invoice/rules';
 import type { PaidRecord } from '@/lib/invoice/types';
 import { useAction } from '@/lib/load/useAction';
@@ -60,7 +60,7 @@ function PaidRecords({ stadiumId }: { stadiumId: number }) {
       request: () => getInvoiceByPayment(stadiumId, paymentId).then(standingInvoice),
       onDone(invoice) {
         if (invoice) void showAlert(invoice.statusText, invoiceNews(name, invoice));
-        else router.push({ pathname: '/invoice/apply', params: { sid: stadiumId, paymentId, amount, name } });
+        else openInvoiceForm(stadiumId, [paymentId], amount, name);
       },
       onError: '查询失败',
     });

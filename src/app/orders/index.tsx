@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { InvoiceBar } from '@/components/orders/InvoiceBar';
@@ -23,7 +22,7 @@ import { useStateOf } from '@/lib/load/useStateOf';
 import { usePaneNav, useSplitAutoOpen, useSplitHost } from '@/lib/navigation/pane';
 import { useListState } from '@/lib/navigation/showInList';
 import { hideOrder } from '@/lib/orders/hidden';
-import { canBePicked, canShareInvoice, invoiceHref } from '@/lib/orders/invoicing';
+import { canBePicked, canShareInvoice, requestInvoice } from '@/lib/orders/invoicing';
 import { ORDER_TAB_OPTIONS, type OrderTab } from '@/lib/orders/labels';
 import type { RowAction } from '@/lib/orders/rules';
 import type { PlatformOrder } from '@/lib/orders/types';
@@ -90,7 +89,7 @@ function OrdersScreen() {
     refund: cancel,
     pay: (order) => openPayment(order.orderId),
     redeem: (order) => redeem(order, REDEEM_WORDS),
-    invoice: (order) => router.push(invoiceHref(order)),
+    invoice: (order) => requestInvoice(order),
     delete: remove,
   };
 

@@ -1,16 +1,13 @@
-import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { BottomBar, Button, font, textStyles } from '@/components/ui';
 import { formatCents } from '@/lib/format/money';
-import { invoiceHref, totalAmount } from '@/lib/orders/invoicing';
+import { requestInvoice, totalAmount } from '@/lib/orders/invoicing';
 import type { PlatformOrder } from '@/lib/orders/types';
 
 export function InvoiceBar({ picked }: { picked: PlatformOrder[] }) {
   const [first, ...others] = picked;
   if (!first) return null;
-
-  const openPickedInvoice = () => router.push(invoiceHref(first, ...others));
 
   return (
     <BottomBar row>
@@ -20,7 +17,7 @@ export function InvoiceBar({ picked }: { picked: PlatformOrder[] }) {
       </View>
       <Button
         title={others.length > 0 ? '合并开发票' : '开发票'}
-        onPress={openPickedInvoice}
+        onPress={() => requestInvoice(first, ...others)}
         style={styles.button}
       />
     </BottomBar>

@@ -1,4 +1,5 @@
 import { joined } from '@/lib/format/text';
+import { takeHandoff } from '@/lib/navigation/handoff';
 import { num, numbers } from '@/lib/read/fields';
 
 import { INVOICE_TYPE_TEXT } from './labels';
@@ -25,12 +26,13 @@ export interface InvoiceTarget {
 export function invoiceTargetOf(params: Partial<Record<string, string>>): InvoiceTarget {
   const ids = numbers(params.paymentIds?.split(',')).filter((id) => id > 0);
   const paymentIds = ids.length > 1 ? ids : undefined;
+  const paymentId = paymentIds?.[0] ?? num(params.paymentId);
   return {
     stadiumId: num(params.sid),
-    paymentId: paymentIds?.[0] ?? num(params.paymentId),
+    paymentId,
     paymentIds,
     totalPrice: num(params.amount),
-    goodsName: params.name || '消费',
+    goodsName: takeHandoff<{ name: string }>(`payment:${paymentId}`)?.name || '消费',
   };
 }
 

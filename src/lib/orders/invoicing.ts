@@ -1,4 +1,5 @@
 import { sumOf } from '@/lib/format/number';
+import { openInvoiceForm } from '@/lib/invoice/openForm';
 import { INVOICE_STATUS } from '@/lib/invoice/types';
 
 import { isPaid } from './rules';
@@ -14,19 +15,11 @@ export const canShareInvoice = (a: PlatformOrder, b: PlatformOrder) =>
 export const totalAmount = (orders: readonly PlatformOrder[]) =>
   sumOf(orders, (order) => order.invoiceAmount);
 
-/** The form that requests one invoice for these orders. */
-export function invoiceHref(first: PlatformOrder, ...others: PlatformOrder[]) {
+/** Opens the form that requests one invoice for these orders. */
+export function requestInvoice(first: PlatformOrder, ...others: PlatformOrder[]): void {
   const orders = [first, ...others];
-  const payments = orders.map((order) => order.saasPaymentId).join(',');
-  return {
-    pathname: '/invoice/apply',
-    params: {
-      sid: String(first.stadiumId),
-      [others.length > 0 ? 'paymentIds' : 'paymentId']: payments,
-      amount: String(totalAmount(orders)),
-      name: first.itemName || first.stadiumName,
-    },
-  };
+  const payments = orders.map((order) => order.saasPaymentId);
+  openInvoiceForm(first.stadiumId, payments, totalAmount(orders), first.itemName || first.stadiumName);
 }
 
 export const mayHaveInvoice = (order: PlatformOrderDetail) =>
