@@ -47,7 +47,7 @@ export function GridHeader({
           value={date}
           onChange={onDateChange}
           disabled={busy}
-          style={{ flexBasis: isThisYear ? 182 : 220, flexShrink: 1 }}
+          style={{ flexBasis: isThisYear ? 212 : 252, flexShrink: 1 }}
         />
         <HeaderAction label="转发" disabled={!day} onPress={onShare} />
       </View>
