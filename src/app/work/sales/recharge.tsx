@@ -58,12 +58,14 @@ export default function RechargeScreen() {
     <WorkScreen
       title="会员充值"
       footer={footers[face]}
-      onBack={face === 'review' ? () => sale.busy || sale.back() : undefined}
+      onBack={face === 'review' && !sale.busy ? sale.back : undefined}
     >
       <Segmented
         options={MODES}
         value={mode}
         onChange={(next) => {
+          // A success leaves this screen, and what was typed for the other with it.
+          if (sale.busy || topUp.busy) return;
           setMode(next);
           topUp.dropPayment();
         }}
