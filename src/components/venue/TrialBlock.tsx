@@ -65,10 +65,12 @@ function TrialRow({ title, hint, onPress, children }: TrialRowProps) {
   return (
     <Pressable role="button" onPress={onPress} style={styles.block}>
       <View style={styles.texts}>
-        <Text style={textStyles.title}>{title}</Text>
+        <View style={styles.head}>
+          <Text style={textStyles.title}>{title}</Text>
+          {children}
+        </View>
         <Text style={textStyles.microMuted}>{hint}</Text>
       </View>
-      {children}
     </Pressable>
   );
 }
@@ -78,11 +80,13 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,
-    minHeight: 62,
+    // As high as the offer, which comes last.
+    minHeight: 68,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: colors.primarySoft,
   },
   quiet: { backgroundColor: colors.surfaceAlt },
   texts: { flex: 1, gap: 2 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });
