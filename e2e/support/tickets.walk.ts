@@ -91,6 +91,13 @@ test('a complaint reaches its store', async ({ page, backend, signIn }) => {
       stadium_id: STORE.chaoyang,
     }),
   ).toMatchObject({ complaint_list: [{ complaint_type: 2, content: '教练迟到了一刻钟' }] });
+
+  await signIn(PEOPLE.manager);
+  await page.goto('/work/notifications');
+  await text(page, '有新的客户投诉').click();
+  await button(page, '查看相关事项').click();
+  await expect(page).toHaveURL(/complaint-detail/);
+  await expect(text(page, '教练迟到了一刻钟')).toBeVisible();
 });
 
 test("a handler answers a member's ticket on the staff face", async ({ page, backend, signIn }) => {
