@@ -58,10 +58,12 @@ export function CardShop({ stadiumId, renewId }: CardShopProps) {
     else void sayNotRenewable(offers);
   }
 
-  const { data } = useLoad(() => getCardTypes(stadiumId), [stadiumId], {
+  const { data, loading } = useLoad(() => getCardTypes(stadiumId), [stadiumId], {
     enabled: sessionKnown,
     onLoaded: renew,
   });
+  // Keeps what comes below out of sight, which would be pushed down.
+  if (loading) return <View style={styles.awaited} />;
   if (!data?.length) return null;
 
   return (
@@ -137,6 +139,7 @@ function OfferRow({ offer, onPress }: { offer: CardTypeOffer; onPress: () => voi
 }
 
 const styles = StyleSheet.create({
+  awaited: { height: 400 },
   group: { gap: spacing.md, marginTop: 14 },
   kind: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   bar: { width: 3, height: 12, borderRadius: 2, backgroundColor: colors.primary },
