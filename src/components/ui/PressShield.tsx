@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState, type PropsWithChildren } from 'react';
+import { createContext, useLayoutEffect, useState, type PropsWithChildren } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
@@ -15,6 +15,9 @@ export const useLeavesBare = (shown = true) => useLayoutEffect(() => (shown ? no
 // because it has no view of its own.
 const NO_PRESS =
   Platform.OS === 'web' ? { dataSet: { new: '' } } : { onStartShouldSetResponderCapture: () => true };
+
+/** For a phone's own controls, which take the touch before this view does: whether they still have to ignore it. */
+export const TooNewContext = createContext(false);
 
 interface PressShieldProps {
   /** Whether the user can see it. */
@@ -42,7 +45,7 @@ export function PressShield({ shown = true, isWindow, children }: PropsWithChild
 
   return (
     <View {...(isReady ? undefined : NO_PRESS)} style={styles.shield}>
-      {children}
+      <TooNewContext value={Platform.OS !== 'web' && !isReady}>{children}</TooNewContext>
     </View>
   );
 }

@@ -1,6 +1,9 @@
+import { use } from 'react';
 import { Platform, Switch } from 'react-native';
 
 import { colors } from '@/lib/theme/tokens';
+
+import { TooNewContext } from './PressShield';
 
 interface ToggleProps {
   /** What a screen reader says. */
@@ -17,12 +20,15 @@ const SIZE = Platform.OS === 'web' && ({ height: 28 } as const);
 const TRACK = { false: colors.borderStrong, true: colors.primary };
 
 export function Toggle({ label, value, onChange, disabled }: ToggleProps) {
+  const isTooNew = use(TooNewContext);
   return (
     <Switch
       aria-label={label}
       value={value}
       disabled={disabled}
-      onValueChange={onChange}
+      onValueChange={(next) => {
+        if (!isTooNew) onChange(next);
+      }}
       trackColor={TRACK}
       style={SIZE}
       {...THUMB}
