@@ -69,10 +69,16 @@ test('a question that has just come up takes no press', async ({ page, signIn })
 
 /** Presses `opener` where the button `next` will appear, and presses there again as soon as it has. */
 async function pressTwice(page: Page, opener: Locator, next: Locator) {
+  async function back() {
+    await button(page, '返回').click();
+    await expect(next).toBeHidden();
+  }
   await opener.click();
   const place = (await next.boundingBox())!;
   const [x, y] = [place.x + place.width - 30, place.y + 10];
-  await button(page, '返回').click();
+  await back();
+  // Waits until the screen that has come up again takes presses.
+  await opener.click({ trial: true });
   await opener.evaluate((control, to) => {
     let area: Element | null = control;
     while (area && getComputedStyle(area).overflowY !== 'auto') area = area.parentElement;
@@ -85,7 +91,7 @@ async function pressTwice(page: Page, opener: Locator, next: Locator) {
   await expect(next).toBeVisible();
   await page.mouse.click(x, y);
   await page.clock.resume();
-  await button(page, '返回').click();
+  await back();
 }
 
 test('the second half of a double press neither pays, nor joins, nor opens what lay under an alert', async ({

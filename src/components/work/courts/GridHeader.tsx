@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BackButton, colors, SideScroller, spacing, textStyles } from '@/components/ui';
+import { BackButton, colors, font, SideScroller, spacing, textStyles, useTextWidth } from '@/components/ui';
 import { CampusChips, HeaderAction, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { goBack } from '@/lib/navigation/goBack';
@@ -31,13 +31,14 @@ export function GridHeader({
   onShare,
 }: GridHeaderProps) {
   const { top } = useSafeAreaInsets();
+  const titleWidth = useTextWidth(2 * font.size.base);
   const isThisYear = date.startsWith(String(useToday().getFullYear()));
 
   return (
     <View style={[styles.header, { paddingTop: top + 2 }]}>
       <View style={styles.row}>
         <BackButton onPress={goBack} style={styles.back} />
-        <Text role="heading" numberOfLines={2} style={styles.title}>
+        <Text role="heading" numberOfLines={2} style={[styles.title, { minWidth: titleWidth }]}>
           场地预订
         </Text>
         <SpaceDatePicker

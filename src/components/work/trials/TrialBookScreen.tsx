@@ -1,4 +1,5 @@
-import { router, useNavigation, type Href } from 'expo-router';
+import { router, type Href } from 'expo-router';
+import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -26,8 +27,7 @@ const TITLE = '预约体验';
 
 export function TrialBookScreen() {
   const params = useScreenParams();
-  const navigation = useNavigation();
-  const [previous] = useState(() => navigation.getState()?.routes.at(-2) as StackRoute | undefined);
+  const [previous] = useState(useNavigationState(({ routes }) => routes.at(-2) as StackRoute | undefined));
   const phone = params.phone ?? text(previous?.params?.phone);
 
   return (
