@@ -48,7 +48,8 @@ test('a rejected member applies again, as a talent', async ({ page, backend, sig
   }
   await page.getByRole('checkbox', { name: '承诺遵守' }).click();
   await button(page, '重新提交申请').click();
-  await expect(page.getByRole('alertdialog')).toContainText('提交成功');
+  // Only an alert that has the focus hears the keys.
+  await expect(page.getByRole('alertdialog', { name: '提交成功' })).toBeFocused();
   // The back key leaves the form like the alert's only button.
   await page.keyboard.press('Escape');
   await expect(text(page, /当前申请状态：审核中/)).toBeVisible();
