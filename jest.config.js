@@ -1,7 +1,7 @@
 // Day and clock rules are written against the members' own zone.
 process.env.TZ = 'Asia/Shanghai';
 
-const CLOCK = '<rootDir>/backend/testing/timeOfDay.ts';
+const CLOCK = '<rootDir>/backend/testing/moment.ts';
 
 module.exports = {
   preset: 'jest-expo/android',

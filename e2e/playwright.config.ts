@@ -1,4 +1,4 @@
-import '../backend/testing/timeOfDay.ts';
+import '../backend/testing/moment.ts';
 
 import { defineConfig } from '@playwright/test';
 

@@ -1,4 +1,4 @@
-import './timeOfDay.ts';
+import './moment.ts';
 
 import type { Person } from '../core/cast.ts';
 import { PORTAL_OF, staffOf, type Workspace } from '../core/staff.ts';

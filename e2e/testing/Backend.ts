@@ -26,7 +26,7 @@ export class Backend {
   }
 
   static start(env: Record<string, string> = {}): Promise<Backend> {
-    const child = spawn(process.execPath, ['--import', './backend/testing/timeOfDay.ts', 'backend/main.ts'], {
+    const child = spawn(process.execPath, ['--import', './backend/testing/moment.ts', 'backend/main.ts'], {
       cwd: ROOT,
       env: { NODE_COMPILE_CACHE: '.cache/backend', ...process.env, ...env, PORT: '0' },
       stdio: ['ignore', 'pipe', 'inherit'],

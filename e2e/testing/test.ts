@@ -1,7 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 
 import type { Person } from '../../backend/core/cast.ts';
-import { aheadMs, setClockAhead } from '../../backend/testing/timeOfDay.ts';
+import { aheadMs, setClockAhead } from '../../backend/testing/moment.ts';
 import { Backend, type Caller } from './Backend.ts';
 
 export { BUSINESS, PEOPLE, STORE } from '../../backend/core/cast.ts';

@@ -15,10 +15,14 @@ export type StandIn = Awaited<ReturnType<typeof startStandIn>>;
 
 /** Starts a freshly seeded stand-in backend with these settings, and sends the app's requests to it. */
 export async function startStandIn(env: Record<string, string>) {
-  const child = require('node:child_process').spawn(process.execPath, ['backend/main.ts'], {
-    env: { NODE_COMPILE_CACHE: '.cache/backend', ...process.env, ...env, PORT: '0' },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
+  const child = require('node:child_process').spawn(
+    process.execPath,
+    ['--import', './backend/testing/moment.ts', 'backend/main.ts'],
+    {
+      env: { NODE_COMPILE_CACHE: '.cache/backend', ...process.env, ...env, PORT: '0' },
+      stdio: ['ignore', 'pipe', 'inherit'],
+    },
+  );
   const origin = await new Promise<string>((resolve, reject) => {
     child.once('exit', () => reject(new Error('The backend ended before it was ready')));
     child.stdout.on('data', (line: unknown) => {

@@ -1,10 +1,9 @@
-// Tests take place from one in the afternoon in China, whenever they are started: the hour changes no result.
+// Tests take place on an ordinary Wednesday, from one in the afternoon in China, whenever they are started.
 // Imported first, this sets the clock of a process. Those that it starts, and their pages, follow by `aheadMs`.
 
-const HOUR = 3_600_000;
-const sinceMidnight = (Date.now() + 8 * HOUR) % (24 * HOUR);
+const MOMENT = Date.parse('2026-07-15T13:00+08:00');
 
-process.env.CLOCK_AHEAD_MS ??= String(13 * HOUR - sinceMidnight);
+process.env.CLOCK_AHEAD_MS ??= String(MOMENT - Date.now());
 
 export const aheadMs = Number(process.env.CLOCK_AHEAD_MS);
 
