@@ -31,7 +31,7 @@ import {
   type HeldCard,
   type Opening,
 } from './records.ts';
-import { balanceOf, CARD_STATUS, isInUse, statusOf, valueLeftOf } from './standing.ts';
+import { balanceOf, CARD_STATUS, heldOn, isInUse, statusOf, valueLeftOf } from './standing.ts';
 
 const STAFF_SALE_PAY_WINDOW = DAY;
 
@@ -80,7 +80,7 @@ export const cardOrders = defineOrderKind<{ type: CardType; item: CardItem }>('c
     setOpening(card, card.opening);
   },
   leavesRest: (_, { snapshot, worth }) =>
-    snapshot ? balanceOf(heldCards.need(snapshot.cardId)) > worth : undefined,
+    snapshot ? heldOn(heldCards.need(snapshot.cardId)) > worth : undefined,
   onRefunded(order, refund) {
     // Money given back without any worth, such as an overpayment, only makes the card cheaper.
     const card = refund.snapshot ? undefined : cardSoldBy(order.id);

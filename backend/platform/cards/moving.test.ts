@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, MINUTE, moveClock, now } from '../../core/clock.ts';
+import { DAY, MINUTE, moveClock, now, today } from '../../core/clock.ts';
 import * as ledger from '../../core/ledger.ts';
 import { runDueWork } from '../../core/queue.ts';
 import '../../testing/connect.ts';
@@ -12,7 +12,7 @@ import { levelCard, penaltyRateOf, refundCard, transferCard } from './moving.ts'
 import { payBatchByCard, payByCard } from './paying.ts';
 import { cardTypes, type HeldCard } from './records.ts';
 import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
-import { balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf } from './standing.ts';
+import { awaitedOn, balanceOf, CARD_STATUS, statusOf, totalOf, valueLeftOf } from './standing.ts';
 
 const memberId = PEOPLE.newcomer.id;
 const CASH = { method: 'desk', typeId: ledger.paymentTypeFor(BUSINESS.chenguang, 'cash').id } as const;
@@ -133,22 +133,36 @@ test('a closed card is good again for what is given back to it, and that can be 
   assert.deepEqual([order.state, statusOf(card)], ['refunded', CARD_STATUS.deleted]);
 });
 
-test('a top-up counts at once, is spent only when its money is found, and is refunded from its own', () => {
+test('until finance has found the money of a top-up, the card is worth, spent and refunded as without it', () => {
   const { card } = sold();
-  const rejected = topUp(card, 2000, 500, CASH);
-  assert.deepEqual(leftOn(card), [3500, 2900]);
+  const review = (order: ledger.Order, decide: typeof ledger.rejectPayment) =>
+    decide(ledger.paymentOf(order) ?? assert.fail(), STAFF);
+  const askBack = (worth: number, amount: number) =>
+    refundCard(card, '', 'finance', { worth, amount })[0] ?? assert.fail();
+  const handBack = (refund: ledger.Refund) =>
+    ledger.reviewInFinance(refund, STAFF, { via: 'offline', channel: '现金', day: today() });
+
+  const missing = topUp(card, 2000, 500, CASH);
+  assert.deepEqual([awaitedOn(card), ...leftOn(card)], [2500, 1000, 900]);
   assert.throws(() => payByCard(wish(1001), card.id), /待财务核验/);
-  ledger.rejectPayment(ledger.paymentOf(rejected) ?? assert.fail(), STAFF);
-  assert.deepEqual(leftOn(card), [1000, 900]);
+  payByCard(wish(100), card.id);
+  const first = askBack(400, 360);
+  review(missing, ledger.rejectPayment);
+  handBack(first);
+  assert.deepEqual(leftOn(card), [500, 450]);
 
   const found = topUp(card, 2000, 0, CASH);
-  ledger.confirmPayment(ledger.paymentOf(found) ?? assert.fail(), STAFF);
-  const refunds = refundCard(card, '', 'done', { worth: 3000, amount: 2500 });
+  const second = askBack(200, 180);
+  review(found, ledger.confirmPayment);
+  handBack(second);
+  assert.deepEqual(leftOn(card), [2300, 2270]);
+
+  const refunds = refundCard(card, '', 'done', { worth: 2300, amount: 2200 });
   assert.deepEqual(
     refunds.map(({ amount, worth, fee }) => [amount, worth, fee]),
     [
-      [2000, 2400, 0],
-      [500, 600, 400],
+      [2000, 2090, 0],
+      [200, 210, 70],
     ],
   );
   assert.deepEqual([statusOf(card), ...leftOn(card)], [CARD_STATUS.deleted, 0, 0]);

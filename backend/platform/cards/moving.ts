@@ -2,6 +2,7 @@
 
 import { DAY, now } from '../../core/clock.ts';
 import {
+  awaitsReview,
   openRefundOf,
   orders,
   paymentOf,
@@ -33,10 +34,14 @@ import {
 } from './records.ts';
 import { COOLING_OFF_DAYS, PENALTY_RATE } from './refundTerms.ts';
 import {
+  awaitedOn,
   balanceOf,
   CARD_STATUS,
   checkSpendable,
+  heldOn,
+  leftOn,
   saleOf,
+  shareOf,
   statusOf,
   totalOf,
   valueLeftOf,
@@ -51,19 +56,28 @@ function checkMovable(card: HeldCard): void {
   }
 }
 
+/** Figures that are set anew would be wrong once finance has decided on a top-up. */
+function checkSettled(card: HeldCard): void {
+  checkMovable(card);
+  if (awaitedOn(card) > 0) refuse('充值款待财务核验，核验后才能操作');
+}
+
 export function checkHolds(card: HeldCard, worth: number): void {
   checkMovable(card);
   if (!(worth > 0)) refuse('数量必须大于 0');
   checkSpendable(card, worth, '超过会员卡的剩余储值量');
 }
 
-/** The orders through which money came onto the card, and can go back: the latest first, the sale last. */
+/** The orders whose money is on the card, and can go back: the latest first, the sale last. */
 export const fundingOf = (card: HeldCard): Order[] =>
   movementsOf(card.id)
     .flatMap(({ kind, orderId }) =>
       orderId && (kind === 'sale' || kind === 'top-up') ? orders.need(orderId) : [],
     )
-    .filter((order) => order.state === 'paid' && !paymentOf(order)?.card)
+    .filter((order) => {
+      const payment = order.state === 'paid' && paymentOf(order);
+      return payment && !payment.card && !awaitsReview(payment);
+    })
     .toReversed();
 
 export const refundableOnCard = (card: HeldCard) => sumOf(fundingOf(card), (order) => refundableOf(order));
@@ -72,7 +86,7 @@ export const refundableOnCard = (card: HeldCard) => sumOf(fundingOf(card), (orde
 export function penaltyRateOf(card: HeldCard, askedAt = now()): number {
   const sale = fundingOf(card).at(-1);
   const paidAt = (sale && paymentOf(sale)?.paidAt) ?? 0;
-  const isUnused = balanceOf(card) === totalOf(card);
+  const isUnused = heldOn(card) === totalOf(card);
   return isUnused && askedAt < paidAt + COOLING_OFF_DAYS * DAY ? 0 : PENALTY_RATE;
 }
 
@@ -147,10 +161,13 @@ watchLedger({
   onRefunded(order, { snapshot, worth, appliedBy }) {
     if (!snapshot) return reopenFor(order);
     const card = heldCards.need(snapshot.cardId);
-    // A time card has run on while its refund waited.
-    const taken = Math.min(worth, balanceOf(card));
-    moveCard(card, 'refund', -taken, -valueOf(card, taken), { orderId: order.id, by: appliedBy });
-    if (balanceOf(card) <= 0) heldCards.update(card, { state: 'closed' });
+    // While the refund waited, a time card has run on, and another may have been topped up at another price.
+    const left = leftOn(card);
+    const taken = Math.min(worth, left.worth);
+    const asked = { worth: snapshot.worthLeft, value: snapshot.valueLeft };
+    const value = taken === left.worth ? left.value : shareOf(taken, asked);
+    moveCard(card, 'refund', -taken, -value, { orderId: order.id, by: appliedBy });
+    if (heldOn(card) <= 0) heldCards.update(card, { state: 'closed' });
   },
 });
 
@@ -181,7 +198,7 @@ export function transferCard(card: HeldCard, { worth, toMemberId, type, item, by
 
 /** Sets the card's total and what is left of it to new figures, by a movement over the difference. */
 export function levelCard(card: HeldCard, to: Pick<Movement, 'total' | 'worth' | 'value'>, by: number): void {
-  checkMovable(card);
+  checkSettled(card);
   if (!(to.worth >= 0 && to.value >= 0 && to.total >= to.worth)) refuse('平账数值不正确');
   const source = { total: to.total - totalOf(card), by };
   const movement = moveCard(card, 'leveling', to.worth - balanceOf(card), 0, source);
@@ -189,7 +206,7 @@ export function levelCard(card: HeldCard, to: Pick<Movement, 'total' | 'worth' |
 }
 
 export function voidCard(card: HeldCard, by: number): void {
-  checkMovable(card);
+  checkSettled(card);
   moveCard(card, 'void', -balanceOf(card), -valueLeftOf(card), { total: 0, by });
   heldCards.update(card, { state: 'closed' });
 }

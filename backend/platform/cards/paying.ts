@@ -18,11 +18,11 @@ import { cardSoldBy } from './buying.ts';
 import { cardsOfMember, CATEGORY, heldCards, ITEM_TYPE, type HeldCard, type Scene } from './records.ts';
 import {
   awaitedOn,
+  balanceOf,
   CARD_STATUS,
   checkSpendable,
   expiryOf,
   isGoodAt,
-  spendableOn,
   statusOf,
   totalOf,
   unitOf,
@@ -196,7 +196,7 @@ export const paymentCardOnWire = (card: HeldCard) => ({
   card_id: card.id,
   card_name: card.terms.name,
   card_type: card.terms.itemType,
-  balance: spendableOn(card),
+  balance: balanceOf(card),
   awaited_worth: awaitedOn(card),
   unit: unitOf(card),
 });

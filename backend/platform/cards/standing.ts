@@ -23,7 +23,6 @@ import {
   movementsOf,
   type CardTerms,
   type HeldCard,
-  type Movement,
 } from './records.ts';
 
 export const CARD_STATUS = {
@@ -107,35 +106,36 @@ export function expiryOf(card: HeldCard): number | null {
   return momentOf(dayOf(openedAt)) + (daysOf(card) + shiftOf(card)) * DAY - 1000;
 }
 
-/** What is left, in the card's unit. */
+/** Without top-ups whose money finance has yet to find, and may yet take back. That of a sale keeps the whole card waiting. */
+const settledMovementsOf = (card: HeldCard) =>
+  movementsOf(card.id).filter(({ orderId }) => {
+    const payment = orderId && orderId !== card.orderId && paymentOf(orders.need(orderId));
+    return !payment || !awaitsReview(payment);
+  });
+
+/** What can be spent, handed back or passed on now, in the card's unit. */
 export function balanceOf(card: HeldCard): number {
   if (!isTimeCard(card)) {
-    return toHundredths(fieldSum('worth', movementsOf(card.id)) - spentOf(card, 'worth'));
+    return toHundredths(fieldSum('worth', settledMovementsOf(card)) - spentOf(card, 'worth'));
   }
   const expiry = expiryOf(card);
   return expiry ? Math.max(0, Math.ceil((expiry - now()) / DAY)) : daysOf(card);
 }
 
-/** A top-up's money that finance has yet to find, and may yet take back. That of a sale keeps the whole card waiting. */
-export function awaitedOn(card: HeldCard): number {
-  const isAwaited = ({ orderId }: Movement) => {
-    const payment = orderId && orderId !== card.orderId && paymentOf(orders.need(orderId));
-    return !!payment && awaitsReview(payment);
-  };
-  return fieldSum('worth', movementsOf(card.id).filter(isAwaited));
-}
+export const awaitedOn = (card: HeldCard) =>
+  fieldSum('worth', movementsOf(card.id)) - fieldSum('worth', settledMovementsOf(card));
 
-/** What can be spent, handed back or passed on now. */
-export const spendableOn = (card: HeldCard) => Math.max(0, toHundredths(balanceOf(card) - awaitedOn(card)));
+/** What is left, also of money that finance has yet to find. */
+export const heldOn = (card: HeldCard) => balanceOf(card) + awaitedOn(card);
 
 export function checkSpendable(card: HeldCard, worth: number, tooMuch: string): void {
-  if (worth > balanceOf(card)) refuse(tooMuch);
-  if (worth > spendableOn(card)) refuse('充值款待财务核验，核验通过后才能使用');
+  if (worth > heldOn(card)) refuse(tooMuch);
+  if (worth > balanceOf(card)) refuse('充值款待财务核验，核验通过后才能使用');
 }
 
-/** The cents of its price that are not yet earned. Those of a time card run down by the day. */
+/** The cents of the balance's price that are not yet earned. Those of a time card run down by the day. */
 export function valueLeftOf(card: HeldCard): number {
-  const moved = fieldSum('value', movementsOf(card.id));
+  const moved = fieldSum('value', settledMovementsOf(card));
   if (!isTimeCard(card)) return moved - spentOf(card, 'value');
   const days = daysOf(card);
   return days > 0 ? Math.floor((moved * balanceOf(card)) / days) : 0;
@@ -178,7 +178,7 @@ export function statusOf(card: HeldCard): number {
   if (card.state === 'pending') return CARD_STATUS.pending;
   if (card.state === 'suspended') return CARD_STATUS.suspended;
   if ((expiryOf(card) ?? Infinity) < now()) return CARD_STATUS.expired;
-  return balanceOf(card) > 0 ? CARD_STATUS.inUse : CARD_STATUS.usedUp;
+  return heldOn(card) > 0 ? CARD_STATUS.inUse : CARD_STATUS.usedUp;
 }
 
 export const isInUse = (card: HeldCard) => statusOf(card) === CARD_STATUS.inUse;

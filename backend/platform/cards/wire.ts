@@ -6,11 +6,11 @@ import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { heldCards, type CardType, type Extension, type HeldCard, type Privilege } from './records.ts';
 import {
   awaitedOn,
+  balanceOf,
   CARD_STATUS,
   dayTaken,
   expiryOf,
   saleOf,
-  spendableOn,
   statusOf,
   totalOf,
   usesOf,
@@ -53,7 +53,7 @@ function cardOnWire(card: HeldCard) {
     item_type: terms.itemType,
     card_status: status,
     ...(status === CARD_STATUS.pending && isPaidUnconfirmed(sale) && { status_text: '待财务核验' }),
-    surplus_worth: spendableOn(card),
+    surplus_worth: balanceOf(card),
     awaited_worth: awaitedOn(card),
     worth: totalOf(card),
     open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',

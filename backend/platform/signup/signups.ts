@@ -17,9 +17,10 @@ import { logOperation } from '../../core/log.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
+import { toHundredths } from '../../core/sums.ts';
 import { payByCard, quoteOnCard, type Purchase } from '../cards/paying.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../cards/records.ts';
-import { spendableOn } from '../cards/standing.ts';
+import { balanceOf } from '../cards/standing.ts';
 import { checkCourtsFree } from './courtClash.ts';
 import {
   enrolledIn,
@@ -84,14 +85,13 @@ export const purchaseOf = (session: Session, memberId: number, seats = 1): Purch
   memberId,
   storeId: session.storeId,
   amount: session.price * seats,
-  usage: { seats, lessonUnits: session.unitsPerSeat * seats },
+  usage: { seats, lessonUnits: toHundredths(session.unitsPerSeat * seats) },
   coupon: null,
   period: { startsAt: session.startsAt, endsAt: session.endsAt },
 });
 
 export const coversPlace = (session: Session, memberId: number, cardId: number, seats = 1) =>
-  quoteOnCard(purchaseOf(session, memberId, seats), cardId).actualWorth <=
-  spendableOn(heldCards.need(cardId));
+  quoteOnCard(purchaseOf(session, memberId, seats), cardId).actualWorth <= balanceOf(heldCards.need(cardId));
 
 /** Nothing comes off a time card, so it is good for its holder alone. */
 export const paysOneSeatOnly = ({ terms }: HeldCard) => terms.itemType === ITEM_TYPE.days;

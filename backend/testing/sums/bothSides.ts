@@ -143,14 +143,7 @@ export function bothSides(): void {
   });
 
   type CardRow = Record<
-    | 'id'
-    | 'stadiumId'
-    | 'memberId'
-    | 'status'
-    | 'worth'
-    | 'effectiveSurplusWorth'
-    | 'surplusAmount'
-    | 'salesAmount',
+    'id' | 'stadiumId' | 'memberId' | 'status' | 'worth' | 'surplusWorth' | 'surplusAmount' | 'salesAmount',
     number
   > & {
     memberPhone: string;
@@ -170,7 +163,7 @@ export function bothSides(): void {
         {
           card_status: card.status,
           worth: card.worth,
-          surplus_worth: card.effectiveSurplusWorth,
+          surplus_worth: card.surplusWorth,
           expired_time: card.expireAt?.slice(0, 10) ?? '未激活/永久',
         },
       );

@@ -20,7 +20,7 @@ import type { Acting } from '../../http/rights.ts';
 import { priceOf } from '../../platform/booking/cells.ts';
 import { courtTerms, type Cell, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
-import { awaitedOn, spendableOn } from '../../platform/cards/standing.ts';
+import { awaitedOn, balanceOf } from '../../platform/cards/standing.ts';
 import { buyerOf, orderStatusOf } from '../finance/orderWire.ts';
 import { paymentStatusOf, providerOf } from '../finance/paymentWire.ts';
 import { REFUND_STATUS } from '../finance/refundWire.ts';
@@ -32,7 +32,7 @@ export const paymentCardToWire = (card: HeldCard) => ({
   id: card.id,
   name: card.terms.name,
   itemType: card.terms.itemType,
-  surplusWorth: spendableOn(card),
+  surplusWorth: balanceOf(card),
   awaitedWorth: awaitedOn(card),
 });
 

@@ -45,7 +45,7 @@ const cardsInUse = (desk: Desk, query: object) =>
     pageSize: 9999,
   }).list;
 
-const cardCells = ({ id, name, itemType, effectiveSurplusWorth: left, expireAt }: Card) => ({
+const cardCells = ({ id, name, itemType, surplusWorth: left, expireAt }: Card) => ({
   会员卡: name,
   剩余: itemType === ITEM_TYPE.value ? money(left) : `${left} ${unitOf(heldCards.need(id))}`,
   到期: expireAt ? expireAt.slice(0, 10) : '',

@@ -18,7 +18,7 @@ import { staffOf } from '../../../core/staff.ts';
 import { COURT_ORDER } from '../../../platform/booking/cast.ts';
 import { CARD, CARD_TYPE } from '../../../platform/cards/cast.ts';
 import { heldCards } from '../../../platform/cards/records.ts';
-import { balanceOf } from '../../../platform/cards/standing.ts';
+import { awaitedOn, balanceOf } from '../../../platform/cards/standing.ts';
 import { contractsOf, signContract } from '../../../platform/esign/contracts.ts';
 import { contractHtml, SAMPLE_SIGNATURE } from '../../../platform/esign/document.ts';
 import { connect, connectStaff } from '../../../testing/connect.ts';
@@ -115,7 +115,7 @@ test("the checkout's discount adds to the sale's, renews the contract, and ends 
 
 test('a top-up that is sent again counts once', async () => {
   const card = heldCards.need(CARD.courtValue);
-  const before = balanceOf(card);
+  const before = awaitedOn(card);
   const topUp = (channel: Channel, requestId: string, giftAmount = 2000) =>
     manager('POST /api/cards/recharge', {
       cardId: card.id,
@@ -128,7 +128,7 @@ test('a top-up that is sent again counts once', async () => {
   await assert.rejects(topUp('wechat', 'a'), /扫码/);
   await assert.rejects(topUp('cash', 'a', 5001), /十分之一/);
   for (const key of ['a', 'a', 'b']) await topUp('cash', key);
-  assert.equal(balanceOf(card), before + 2 * 52_000);
+  assert.equal(awaitedOn(card), before + 2 * 52_000);
   assert.equal(logOf('card', card.id)[0]?.detail.content, '500.00 元，赠送 20.00 元');
 });
 
@@ -175,7 +175,7 @@ test('until finance has found the money of a top-up, every page tells it beside 
     return [
       [page.surplus_worth, page.awaited_worth],
       [inPayment.balance, inPayment.awaited_worth],
-      [atDesk.effectiveSurplusWorth, atDesk.awaitedWorth],
+      [atDesk.surplusWorth, atDesk.awaitedWorth],
       [inDeskPayment.surplusWorth, inDeskPayment.awaitedWorth],
     ];
   }
