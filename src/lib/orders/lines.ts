@@ -3,7 +3,6 @@ import { joined } from '@/lib/format/text';
 import { dayAndWeekday, hoursText, localDayClock } from '@/lib/format/time';
 
 import { ORDER_KIND_LABEL, payMethodText } from './labels';
-import { hasStoreDeduction } from './rules';
 import type { PlatformOrder, PlatformOrderDetail } from './types';
 
 export interface OrderLine {
@@ -62,7 +61,7 @@ export function sessionLines(order: PlatformOrderDetail): OrderLine[] {
   return filled([...(order.scheduleName ? lesson : []), ...(order.playName ? play : [])]);
 }
 
-/** What a member pays for: when, on which courts, where and for how many. Without a day, only at which store. */
+/** What a member pays for: when, on which courts and where. Without a day, only at which store. */
 export function paidForLines(order: PlatformOrderDetail): string[] {
   if (!order.date) return [order.stadiumName].filter(Boolean);
   const courts = [...new Set(order.spaces.map(({ spaceName }) => spaceName))].map((court) => {
@@ -73,12 +72,7 @@ export function paidForLines(order: PlatformOrderDetail): string[] {
   const times = timesOf(order).join('-');
   // The name of a coach's hour already holds its time.
   const hours = courts[0] ?? (order.itemName.includes(times) ? '' : times);
-  // An hour with a coach is no place in a class, so it names no number of people.
-  const isOnePlace = order.playName !== '' || hasStoreDeduction(order);
-  return [
-    ...(courts.length > 1 ? [day, ...courts] : [joined([day, hours], ' ')]),
-    joined([order.stadiumName, isOnePlace && '1 人']),
-  ];
+  return [...(courts.length > 1 ? [day, ...courts] : [joined([day, hours], ' ')]), order.stadiumName];
 }
 
 export const recordLines = (order: PlatformOrderDetail, invoiceState: string) =>

@@ -17,7 +17,7 @@ export interface Checkout {
   stage: CheckoutStage;
   /** Empty when the order has none, or could not be read. */
   deadline: string;
-  /** When, where and for how many; empty when there is nothing to tell, or it could not be read. */
+  /** When and where; empty when there is nothing to tell, or it could not be read. */
   paidFor: string[];
   needsSignature: boolean;
   /** Until the member chooses one. */

@@ -19,7 +19,12 @@ const card = (balance: number, unit = '元') => ({
   awaited: 0,
   unit,
 });
-const quote = (actualWorth: number) => ({ worth: actualWorth, couponWorth: 0, actualWorth, unit: '元' });
+const quote = (actualWorth: number, unit = '元') => ({
+  worth: actualWorth,
+  couponWorth: 0,
+  actualWorth,
+  unit,
+});
 
 test.each<[Partial<PayAttempt>, string | undefined]>([
   [{ leftMs: 15_000 }, undefined],
@@ -32,6 +37,7 @@ test.each<[Partial<PayAttempt>, string | undefined]>([
   [{ card: card(800), quote: quote(801) }, '余额不足'],
   [{ card: card(0.5, '次') }, undefined],
   [{ card: card(0, '次') }, '余额不足'],
+  [{ card: card(2.5, '课时'), quote: quote(3, '课时') }, '余额不足'],
 ])('paying 800 with %j is stopped by %s', (attempt, title) => {
   expect(payObstacle({ leftMs: Infinity, amount: 800, wechatEnabled: true, ...attempt })?.title).toBe(title);
 });

@@ -1,5 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 
 import type { PaymentCard, PaymentInfo, PaymentQuote, PayMethod } from './types';
 
@@ -23,10 +24,10 @@ export const amountBeforeCoupon = (info: PaymentInfo) => info.amount + info.coup
 export const cardAmountText = (value: number, unit: string) =>
   ['次', '课时', '天'].includes(unit) ? `${formatNumber(value)} ${unit}` : formatCents(value);
 
-/** For cards other than stored value, the backend decides how much of the card an order takes. */
+/** Only its quote tells how much an order takes off a card of uses or lessons: until then, any balance may do. */
 export function cardUsable(card: PaymentCard, amount: number, quote?: PaymentQuote): boolean {
-  if (card.unit !== '元') return card.balance > 0;
-  return card.balance >= (quote?.unit === '元' ? quote.actualWorth : amount);
+  if (quote?.unit === card.unit) return card.balance >= quote.actualWorth;
+  return card.unit === '元' ? card.balance >= amount : card.balance > 0;
 }
 
 export const defaultPayMethod = (info: PaymentInfo): PayMethod =>
@@ -34,8 +35,11 @@ export const defaultPayMethod = (info: PaymentInfo): PayMethod =>
 
 /** What a payment would take off a card. */
 export function chargeLines(card: PaymentCard, { actualWorth, couponWorth, unit }: PaymentQuote): string[] {
-  const left = Math.max(0, card.balance - actualWorth);
-  const charge = `本单扣 ${cardAmountText(actualWorth, unit)} · 付后剩 ${cardAmountText(left, unit)}`;
+  const left = card.balance - actualWorth;
+  const charge = joined([
+    `本单扣 ${cardAmountText(actualWorth, unit)}`,
+    left >= 0 && `付后剩 ${cardAmountText(left, unit)}`,
+  ]);
   return couponWorth > 0 ? [charge, `已享优惠 ${cardAmountText(couponWorth, unit)}`] : [charge];
 }
 
