@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../testing/test.ts';
+import { MEMBER } from '../../backend/work/members/cast.ts';
+import { answerAlert, button, expect, PEOPLE, radio, sheet, test, text, textbox } from '../testing/test.ts';
 
 test('a screen opened while a busy browser still steps back stays open', async ({ page, signIn }) => {
   await signIn(PEOPLE.advisor);
@@ -45,26 +46,75 @@ test('double presses open a form once, file a request once, and leave one screen
   await expect(button(page, '新建')).toBeVisible();
 });
 
+/** Waits for a button that cannot be pressed yet, and answers whether it takes a press as soon as it is ready. */
+const takesPressAtOnce = (page: Page, title: string) =>
+  page.evaluate(
+    (wanted) =>
+      new Promise((done) => {
+        const observer = new MutationObserver(() => {
+          const buttons = [...document.querySelectorAll('[role=button]:not([aria-disabled=true])')];
+          const found = buttons.find(({ textContent }) => textContent === wanted);
+          if (!found) return;
+          observer.disconnect();
+          const { x, y, width, height } = found.getBoundingClientRect();
+          done(found.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
+        });
+        observer.observe(document.body, { attributes: true, childList: true, subtree: true });
+      }),
+    title,
+  );
+
 test('a question that has just come up takes no press', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
   await page.goto('/settings');
-  const covered = page.evaluate(
-    () =>
-      new Promise((done) => {
-        const observer = new MutationObserver(() => {
-          const [first] = document.querySelectorAll('[role=alertdialog] [role=button]');
-          if (!first) return;
-          observer.disconnect();
-          const { x, y, width, height } = first.getBoundingClientRect();
-          done(!first.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
-        });
-        observer.observe(document.body, { childList: true, subtree: true });
-      }),
-  );
+  const pressed = takesPressAtOnce(page, '取消');
   await button(page, '退出登录').click();
-  expect(await covered).toBe(true);
+  expect(await pressed).toBe(false);
   await answerAlert(page, '退出登录', '取消');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('an impatient second press on a slow line does not pay the order that has just loaded', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.regular);
+  await page.route(/\/v1\//, async (route) => {
+    await new Promise((answer) => setTimeout(answer, 250));
+    await route.fallback();
+  });
+  // Longer than the payment screen itself counts as new.
+  await page.route(/\/payment\/info/, async (route) => {
+    await new Promise((answer) => setTimeout(answer, 500));
+    await route.fallback();
+  });
+  await page.goto('/orders');
+  const paysOrder = takesPressAtOnce(page, '确认支付');
+  await button(page, '去支付').last().click();
+  expect(await paysOrder).toBe(false);
+  await button(page, '确认支付').click({ trial: true });
+
+  await page.goto('/ai/match');
+  await text(page, '下班网球双打局').first().click();
+  const paysPlay = takesPressAtOnce(page, '确认支付');
+  await button(page, '报名加入').click();
+  expect(await paysPlay).toBe(false);
+});
+
+test('a double press on a step of a card sale neither sells the card nor drops the sale', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/store/recharge?memberId=${MEMBER.keen.id}`);
+  await radio(page, /24 课时/).click();
+  const sells = takesPressAtOnce(page, '确定充值');
+  await button(page, '下一步').click();
+  expect(await sells).toBe(false);
+  await button(page, '返回').dblclick({ delay: 80 });
+  await expect(button(page, '下一步')).toBeVisible();
+  await expect(radio(page, /24 课时/)).toBeChecked();
+  await expect(page).toHaveURL(/recharge/);
 });
 
 /** Presses `opener` where the button `next` will appear, and presses there again as soon as it has. */

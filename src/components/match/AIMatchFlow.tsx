@@ -65,7 +65,7 @@ export function AIMatchFlow<T>({
 
   if (phase === 'form') {
     const bar = (
-      <BottomBar>
+      <BottomBar key={phase}>
         <Button fullWidth size="lg" icon="sparkles" title={buttonTitle} onPress={start} />
       </BottomBar>
     );
@@ -77,7 +77,7 @@ export function AIMatchFlow<T>({
   }
 
   const bar = (
-    <BottomBar>
+    <BottomBar key={phase}>
       <Button
         fullWidth
         variant="soft"

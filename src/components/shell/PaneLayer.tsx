@@ -2,6 +2,7 @@ import { Try } from 'expo-router/build/views/Try';
 import { Suspense, useContext, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { PressShield } from '@/components/ui';
 import type { PaneRoute } from '@/lib/navigation/matchPaneRoute';
 import { PaneContext, PaneLayoutContext, type PaneState } from '@/lib/navigation/pane';
 import { PANE_SCREENS } from '@/lib/navigation/paneScreens';
@@ -9,8 +10,8 @@ import { pushAbove, replaceAt, type PaneStack } from '@/lib/navigation/paneStack
 import { colors } from '@/lib/theme/tokens';
 
 import { CrashScreen } from './CrashScreen';
+import { PaneSpinner } from './PaneSpinner';
 import { ScreenFrame } from './ScreenFrame';
-import { SuspenseFallback } from './SuspenseFallback';
 
 interface Props {
   route: PaneRoute;
@@ -38,7 +39,10 @@ export function PaneLayer({ route, index, covered, canBack, setStack }: Props) {
       <PaneContext value={pane}>
         <ScreenFrame covered={covered}>
           <Try catch={CrashScreen}>
-            <Suspense fallback={<SuspenseFallback />}>{layOut(route, Screen && <Screen />)}</Suspense>
+            {/* The screen's code may arrive after its frame. */}
+            <Suspense fallback={<PaneSpinner />}>
+              <PressShield>{layOut(route, Screen && <Screen />)}</PressShield>
+            </Suspense>
           </Try>
         </ScreenFrame>
       </PaneContext>

@@ -4,6 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View, type StyleProp, type ViewStyle 
 import { colors, spacing } from '@/lib/theme/tokens';
 
 import { AboveBar, RaisedTabContext, useBottomInset } from './bottomInset';
+import { PressShield } from './PressShield';
 import { readableColumn } from './readable';
 import { ReloadScope, type RefreshProps } from './refresh';
 import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
@@ -79,7 +80,9 @@ export function BottomBar({ row, style, children }: BottomBarProps) {
   const inset = useBottomInset() + use(RaisedTabContext);
   return (
     <View style={[styles.bar, { paddingBottom: inset }]}>
-      <View style={[styles.barContent, readableColumn, row && styles.row, style]}>{children}</View>
+      <View style={[styles.barContent, readableColumn, row && styles.row, style]}>
+        <PressShield>{children}</PressShield>
+      </View>
     </View>
   );
 }

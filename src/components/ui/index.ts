@@ -54,7 +54,7 @@ export { PickList } from './PickList';
 export { Picture } from './Picture';
 export { PillWrap, TextPill } from './Pills';
 export { Pressable } from './Pressable';
-export { PressShield } from './PressShield';
+export { PressShield, useLeavesBare } from './PressShield';
 export { ProgressBar } from './ProgressBar';
 export { QuickGrid, type QuickGridItem } from './QuickGrid';
 export { QrCodeView } from './QrCodeView';

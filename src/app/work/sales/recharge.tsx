@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Button, RetryLine, Segmented, spacing } from '@/components/ui';
+import { Button, PressShield, RetryLine, Segmented, spacing } from '@/components/ui';
 import { BuyerRow } from '@/components/work/checkout/sale/BuyerRow';
 import { CardShelf } from '@/components/work/checkout/sale/CardShelf';
 import { SaleReview } from '@/components/work/checkout/sale/SaleReview';
@@ -35,22 +35,25 @@ export default function RechargeScreen() {
     topUp: <Button title="确认充值" loading={topUp.busy} onPress={topUp.submit} />,
     shelf: <Button title="下一步" onPress={sale.next} />,
     review: (
-      <View style={styles.buttons}>
-        <Button
-          title="上一步"
-          variant="outline"
-          disabled={sale.busy}
-          onPress={sale.back}
-          style={styles.back}
-        />
-        <Button
-          title="确定充值"
-          disabled={!sale.canSell}
-          loading={sale.busy}
-          onPress={sale.sell}
-          style={styles.sell}
-        />
-      </View>
+      // A press that was meant for the first step may also come just when the sale has become possible.
+      <PressShield key={String(sale.canSell)}>
+        <View style={styles.buttons}>
+          <Button
+            title="上一步"
+            variant="outline"
+            disabled={sale.busy}
+            onPress={sale.back}
+            style={styles.back}
+          />
+          <Button
+            title="确定充值"
+            disabled={!sale.canSell}
+            loading={sale.busy}
+            onPress={sale.sell}
+            style={styles.sell}
+          />
+        </View>
+      </PressShield>
     ),
   };
 

@@ -1,7 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Chip, colors, ErrorLine, radius, Sheet, spacing, textStyles } from '@/components/ui';
+import {
+  Button,
+  Chip,
+  colors,
+  ErrorLine,
+  PressShield,
+  radius,
+  Sheet,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { FilterRow } from '@/components/work/kit';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
@@ -101,7 +111,9 @@ export function PlatformVoucherSheet(props: PlatformVoucherSheetProps) {
       onClose={close}
       footer={
         <View style={styles.footer}>
-          {next && <Button {...buttons[next]} fullWidth loading={busy} />}
+          <PressShield key={next}>
+            {next && <Button {...buttons[next]} fullWidth loading={busy} />}
+          </PressShield>
           <Button title="关闭" variant="ghost" fullWidth disabled={busy} onPress={close} />
         </View>
       }

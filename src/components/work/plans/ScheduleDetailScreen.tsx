@@ -9,6 +9,7 @@ import {
   type ListHandle,
   LoadError,
   Loading,
+  PressShield,
   RetryLine,
   showAlert,
   spacing,
@@ -140,9 +141,11 @@ function PlanScreen({ id }: { id: number }) {
         ) : (
           buttons.length > 0 && (
             <View style={styles.footer}>
-              {buttons.map((button) => (
-                <Button key={button.title} variant="outline" {...button} style={styles.button} />
-              ))}
+              <PressShield key={plan.status}>
+                {buttons.map((button) => (
+                  <Button key={button.title} variant="outline" {...button} style={styles.button} />
+                ))}
+              </PressShield>
             </View>
           )
         )

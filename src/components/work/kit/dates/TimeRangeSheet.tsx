@@ -7,6 +7,7 @@ import {
   ErrorLine,
   font,
   pressedState,
+  PressShield,
   radius,
   Sheet,
   spacing,
@@ -66,7 +67,11 @@ export function TimeRangeSheet(props: TimeRangeSheetProps) {
       title={title}
       maxHeightRatio={0.86}
       onClose={onClose}
-      footer={<Button fullWidth title={tab === 'start' ? '确认开始时间' : '确认'} onPress={confirm} />}
+      footer={
+        <PressShield key={tab}>
+          <Button fullWidth title={tab === 'start' ? '确认开始时间' : '确认'} onPress={confirm} />
+        </PressShield>
+      }
     >
       <View style={styles.body}>
         <View role="tablist" style={styles.tabs}>

@@ -5,11 +5,13 @@ import {
   AppHeader,
   BackKey,
   colors,
+  PressShield,
   readableColumn,
   RefreshArea,
   ReloadScope,
   spacing,
   useBottomInset,
+  useLeavesBare,
 } from '@/components/ui';
 import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 
@@ -49,6 +51,8 @@ export function WorkScreen({
 }: WorkScreenProps) {
   const inset = useBottomInset();
   const width = !fullWidth && readableColumn;
+  // One step back uncovers the step before, whose arrow leaves the screen.
+  useLeavesBare(!!onBack);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
@@ -73,7 +77,9 @@ export function WorkScreen({
       </ReloadScope>
       {!!footer && (
         <View style={[styles.bar, { paddingBottom: inset }]}>
-          <View style={[styles.footer, width]}>{footer}</View>
+          <View style={[styles.footer, width]}>
+            <PressShield>{footer}</PressShield>
+          </View>
         </View>
       )}
     </KeyboardAvoidingView>
