@@ -11,17 +11,21 @@ export const field = (page: Page, name: string | RegExp) =>
 export const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 
 export async function askForCode(page: Page): Promise<void> {
-  await button(page, '获取验证码').click();
+  await button(page, '获取验证码').last().click();
   await expect(button(page, /^\d+s$/)).toBeDisabled();
 }
 
-/** On the login screen, as it opens for someone who last used a code. */
+/**
+ * On the login screen, as it opens for someone who last used a code. The page is see-through: the form beneath it is
+ * still drawn, perhaps with fields of the same names.
+ */
 export async function loginByCode(page: Page, phone: string): Promise<void> {
-  await field(page, '手机号').fill(phone);
+  await expect(button(page, '登录 / 注册')).toBeVisible();
+  await field(page, '手机号').last().fill(phone);
   // A sheet that is still fading out may hold a ticked box of its own.
-  await page.getByRole('checkbox', { checked: false }).click();
+  await page.getByRole('checkbox', { checked: false }).last().click();
   await askForCode(page);
-  await field(page, '验证码').fill(SMS_CODE);
+  await field(page, '验证码').last().fill(SMS_CODE);
   await button(page, '登录 / 注册').click();
   await expect(page).not.toHaveURL(/login/);
 }

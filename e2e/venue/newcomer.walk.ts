@@ -46,9 +46,6 @@ for (const viewport of [PHONE, TABLET]) {
       await book.click();
       await loginByCode(page, UNKNOWN_PHONE);
       await button(page, '跳过').click();
-      await expect(page).toHaveURL('/');
-      await button(page, '场馆').click();
-      await branch.click();
 
       await book.click();
       await expect(text(page, '请选择时段')).toBeVisible();

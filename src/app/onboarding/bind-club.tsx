@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -23,11 +23,9 @@ import { useAction } from '@/lib/load/useAction';
 import { useDebounced } from '@/lib/load/useDebounced';
 import { usePagedList } from '@/lib/load/usePagedList';
 import { useArea } from '@/lib/location/store';
+import { goBack } from '@/lib/navigation/goBack';
 
 const CACHE_KEY = 'bind_club_list_v1';
-
-// Goes back to the tabs below, if there are any. A plain replace would put a second set on top of them.
-const goHome = () => router.dismissTo('/');
 
 export default function BindClubScreen() {
   const { top } = useSafeAreaInsets();
@@ -35,10 +33,11 @@ export default function BindClubScreen() {
   const clubs = useClubChoices(useDebounced(query, 350).trim());
   const [selected, setSelected] = useState<Club | null>(null);
   const action = useAction();
+  const leave = useWayOn();
 
   function bind() {
     if (selected) {
-      void action.run({ request: () => bindOriginClub(selected.id), onDone: goHome, onError: '绑定失败' });
+      void action.run({ request: () => bindOriginClub(selected.id), onDone: leave, onError: '绑定失败' });
     }
   }
 
@@ -63,7 +62,7 @@ export default function BindClubScreen() {
           <Text role="heading" style={textStyles.headline}>
             你来自哪个俱乐部？
           </Text>
-          <TextAction label="跳过" onPress={goHome} />
+          <TextAction label="跳过" onPress={leave} />
         </View>
         <Text style={styles.subtitle}>选择你所在的俱乐部完成绑定；没有可直接跳过</Text>
         <TextField
@@ -88,6 +87,16 @@ export default function BindClubScreen() {
       />
     </Screen>
   );
+}
+
+/** Leads back to the screen for which the new member signed in; from a tab to the home. */
+function useWayOn() {
+  const screen = useNavigation();
+  return () => {
+    const beneath = screen.getState()?.routes.at(-2);
+    if (beneath?.name === '(tabs)') router.dismissTo('/');
+    else goBack();
+  };
 }
 
 /** A position that arrives later is used only from the next load on, so that no row moves under the finger. */
