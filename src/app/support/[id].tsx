@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { SignedIn } from '@/components/session/SignedIn';
 import { TicketAttachments } from '@/components/support/TicketAttachments';
 import { TicketThread } from '@/components/support/TicketThread';
 import {
@@ -21,6 +22,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { usePolling } from '@/lib/load/usePolling';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
+import { useAuthStore } from '@/lib/session/authStore';
 import { supportApiFor } from '@/lib/support/api';
 import { ticketsChanged } from '@/lib/support/changes';
 import { TICKET_STATUS, type SupportTicket } from '@/lib/support/types';
@@ -32,8 +34,9 @@ export default function TicketDetailScreen() {
   const params = useScreenParams();
   const api = supportApiFor(params.scope);
   const id = num(params.id);
+  const enabled = useAuthStore((state) => state.user !== null);
   // Reading a ticket clears its unread mark, and every change is followed by a read.
-  const detail = useLoad(() => api.detail(id), [api, id], { onLoaded: ticketsChanged.announce });
+  const detail = useLoad(() => api.detail(id), [api, id], { enabled, onLoaded: ticketsChanged.announce });
   // The answer may come while the ticket stands open.
   usePolling(detail.reload, POLL_MS);
   const [reply, setReply] = useState('');
@@ -105,18 +108,21 @@ export default function TicketDetailScreen() {
       scrollProps={{ ...scrollProps, ref: scrollRef, keyboardDismissMode: DISMISS_ON_DRAG }}
       header={<AppHeader back title="工单详情" />}
     >
-      <LoadFace load={detail}>
-        {({ ticket, messages }) => (
-          <>
-            <TicketThread ticket={ticket} messages={messages} />
-            {ticket.canReply ? (
-              replyBox(ticket)
-            ) : (
-              <Text style={styles.closed}>工单已关闭，如果问题再次出现请新建一条。</Text>
-            )}
-          </>
-        )}
-      </LoadFace>
+      {/* What was typed stays while a member signs in again, since it is held above this. */}
+      <SignedIn>
+        <LoadFace load={detail}>
+          {({ ticket, messages }) => (
+            <>
+              <TicketThread ticket={ticket} messages={messages} />
+              {ticket.canReply ? (
+                replyBox(ticket)
+              ) : (
+                <Text style={styles.closed}>工单已关闭，如果问题再次出现请新建一条。</Text>
+              )}
+            </>
+          )}
+        </LoadFace>
+      </SignedIn>
     </Screen>
   );
 }

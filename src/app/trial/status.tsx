@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { withSignIn } from '@/components/session/withSignIn';
 import {
   AppHeader,
   Block,
@@ -25,7 +26,9 @@ import { isArranged } from '@/lib/trial/rules';
 import type { TrialApplication } from '@/lib/trial/types';
 import { useVenueName } from '@/lib/venue/useVenueName';
 
-export default function TrialStatusScreen() {
+const TITLE = '体验课进度';
+
+function TrialStatusScreen() {
   const { sid, cid, schid } = useScreenParams();
   const stadiumId = num(sid);
   const name = useVenueName(stadiumId);
@@ -35,7 +38,7 @@ export default function TrialStatusScreen() {
   );
 
   return (
-    <Screen scroll header={<AppHeader back title="体验课进度" />}>
+    <Screen scroll header={<AppHeader back title={TITLE} />}>
       <LoadFace
         load={load}
         errorTitle="加载失败，请稍后重试"
@@ -47,6 +50,8 @@ export default function TrialStatusScreen() {
     </Screen>
   );
 }
+
+export default withSignIn(TITLE, TrialStatusScreen);
 
 function Progress({ application, storeName }: { application: TrialApplication; storeName: string }) {
   const arranged = isArranged(application);

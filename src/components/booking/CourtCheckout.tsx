@@ -2,13 +2,14 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
-import { BottomBar, Button, colors, showAlert, textStyles } from '@/components/ui';
+import { alertError, BottomBar, Button, colors, showAlert, textStyles } from '@/components/ui';
 import type { CourtDay, CourtDraft } from '@/lib/booking/courtDay';
 import { limitFault, orderedPicks, totalOf, type Selection, type SlotPick } from '@/lib/booking/selection';
 import { orderCourts } from '@/lib/booking/orderCourts';
 import type { BookedVenue } from '@/lib/booking/services';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatCents } from '@/lib/format/money';
+import { isLoginError } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -53,6 +54,7 @@ export function CourtCheckout({ venue, courtDay, hidden, onOutdated }: Props) {
 
   function reportFailure(error: unknown) {
     failed.current = true;
+    if (isLoginError(error)) return alertError('下单失败', error);
     void showAlert('下单失败', errorText(error, '该时段可能已被预订，请重选'), [
       { text: '确定', style: 'cancel' },
       { text: '重选时段', onPress: backToGrid },

@@ -1,5 +1,6 @@
-import { ApiError, http } from '@/lib/http/client';
+import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { ApiError } from '@/lib/http/refusal';
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { isRecord, list, record, rows, text } from '@/lib/read/fields';
 

@@ -1,7 +1,7 @@
 import { router, type Href } from 'expo-router';
 import { create } from 'zustand';
 
-import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
+import { isLoginError, NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
 import { errorText } from '@/lib/load/errorText';
 import { createSignal } from '@/lib/load/signal';
 
@@ -93,6 +93,10 @@ export function lookButton(seenIn = '', seenAt?: Href): AlertButton[] {
 export function alertError(title: string, error: unknown, fallback = '请稍后重试', text?: string): void {
   if (error instanceof NotSentAgain) return;
   const message = errorText(error, fallback);
+  if (isLoginError(error)) {
+    const signIn = { text: '去登录', onPress: () => router.push('/login') };
+    return void showAlert(title, message, [{ text: '确定', style: 'cancel' }, signIn]);
+  }
   if (!(error instanceof Unconfirmed)) return void showAlert(title, text ?? message);
   const { seenIn, seenAt } = error;
   void showAlert(error.title, message, [{ text: '知道了', style: 'cancel' }, ...lookButton(seenIn, seenAt)]);

@@ -3,7 +3,7 @@ import { firstText, record, text, type Raw } from '@/lib/read/fields';
 
 import { API_BASE } from './apiBase';
 import { sendChange, type ChangeOptions } from './change';
-import { NotLetIn, ReplyError } from './refusal';
+import { ApiError, NotLetIn } from './refusal';
 import { JSON_TYPE, readEnvelope, requestFailedText, send, sendOnce, type Method } from './send';
 import { sizeOf, timeFor, TIME_LIMIT_MS, withTimeLimit } from './timeLimit';
 import {
@@ -14,16 +14,6 @@ import {
   loadSession,
   renewSession,
 } from './tokens';
-
-export class ApiError extends ReplyError {
-  override name = 'ApiError';
-
-  constructor(message: string, status: number, fromBackend = true) {
-    super(message, status, fromBackend);
-  }
-}
-
-export const isLoginError = (error: unknown) => error instanceof ApiError && error.status === 401;
 
 interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */

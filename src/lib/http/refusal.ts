@@ -22,6 +22,18 @@ export class ReplyError extends Error {
   }
 }
 
+/** The member's client got no success. */
+export class ApiError extends ReplyError {
+  override name = 'ApiError';
+
+  constructor(message: string, status: number, fromBackend = true) {
+    super(message, status, fromBackend);
+  }
+}
+
+/** No member was signed in, or their session has ended. */
+export const isLoginError = (error: unknown) => error instanceof ApiError && error.status === 401;
+
 /** The backend has refused the request. */
 export const isRefusal = (error: unknown): error is ReplyError =>
   error instanceof ReplyError && error.fromBackend && error.status < 500;

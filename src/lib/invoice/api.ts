@@ -1,6 +1,7 @@
 import { dayOfSeconds } from '@/lib/format/time';
-import { ApiError, http } from '@/lib/http/client';
+import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { ApiError } from '@/lib/http/refusal';
 import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 import { num, record, rows, text, type Raw } from '@/lib/read/fields';
 

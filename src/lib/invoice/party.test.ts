@@ -1,4 +1,4 @@
-import { ApiError } from '@/lib/http/client';
+import { ApiError } from '@/lib/http/refusal';
 import { WorkApiError } from '@/lib/http/workReply';
 
 import {

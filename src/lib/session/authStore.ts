@@ -2,7 +2,8 @@ import { router } from 'expo-router';
 import { create } from 'zustand';
 
 import { keyValueStore, storage } from '@/lib/device/storage';
-import { isLoginError, onAskForMember, onSessionEnded } from '@/lib/http/client';
+import { onAskForMember, onSessionEnded } from '@/lib/http/client';
+import { isLoginError } from '@/lib/http/refusal';
 import {
   clearSession,
   getRefreshToken,
