@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { MEMBER_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { button, expect, STORE, test } from '../testing/test.ts';
+import { EVENT, TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
+import { answerAlert, button, expect, PEOPLE, STORE, test } from '../testing/test.ts';
 import { field, loginByCode } from './steps.ts';
 
 const NEW_PHONE = '13912345678';
@@ -65,3 +66,30 @@ for (const { what, from, begin, ask, answerClubs, goOn } of [
     await goOn(page);
   });
 }
+
+test('a form outlives the session for the member who filled it in, and nobody else finds their words', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const idNumber = field(page, '证件号（选填）');
+  async function loseSession() {
+    await backend.pull('sessions-end', { phone: PEOPLE.regular.phone });
+    await button(page, '保存').click();
+    await answerAlert(page, '登录已过期，请重新登录', '去登录');
+  }
+  await signIn(PEOPLE.regular);
+  await page.goto(`/tournament/${TOURNAMENT.open}/entry?event_id=${EVENT.rookies}`);
+  await page.getByRole('radio', { name: /^手动填写/ }).click();
+  await field(page, '姓名（实名）').fill('林小满');
+  await idNumber.fill('110105201203150027');
+
+  await loseSession();
+  await loginByCode(page, PEOPLE.regular.phone);
+  await expect(idNumber).toHaveValue('110105201203150027');
+
+  await loseSession();
+  await loginByCode(page, PEOPLE.newcomer.phone);
+  await expect(idNumber).toHaveValue('');
+  await expect(field(page, '姓名（实名）')).not.toHaveValue('林小满');
+});

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { Button, Empty, Loading, type EmptyProps } from '@/components/ui';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
@@ -10,18 +10,12 @@ interface SignedInProps {
   children: ReactNode | ((user: User) => ReactNode);
 }
 
-/**
- * Shows its children to members only, and mounts them anew for each member. Waits until it is known who is signed in.
- */
+/** Shows its children to members only. Waits until it is known who is signed in. */
 export function SignedIn({ prompt, children }: SignedInProps) {
   const hydrated = useAuthStore((state) => state.hydrated);
   const user = useAuthStore((state) => state.user);
 
-  if (user) {
-    return (
-      <Fragment key={user.userId}>{typeof children === 'function' ? children(user) : children}</Fragment>
-    );
-  }
+  if (user) return typeof children === 'function' ? children(user) : children;
   if (!hydrated) return <Loading />;
   return (
     <Empty icon="lock-closed-outline" title="请先登录" {...prompt}>

@@ -1,7 +1,9 @@
 import { Stack, type NativeStackNavigationOptions } from 'expo-router';
+import { Fragment, useState, type PropsWithChildren } from 'react';
 
 import { colors, RailContent } from '@/components/ui';
 import { openOnce } from '@/lib/navigation/openOnce';
+import { useAuthStore } from '@/lib/session/authStore';
 
 import { ScreenFrame } from './ScreenFrame';
 
@@ -27,13 +29,23 @@ const PRESENTATIONS: Record<string, NativeStackNavigationOptions> = {
   video: { animation: 'fade', contentStyle: { backgroundColor: colors.black } },
 };
 
+/** Nobody finds what another member typed: the screen starts anew for them, and goes on for the same one and a guest. */
+function NewForOthers({ children }: PropsWithChildren) {
+  const member = useAuthStore((state) => state.user?.userId);
+  const [owner, setOwner] = useState({ member, key: 0 });
+  if (member && member !== owner.member) setOwner({ member, key: owner.key + (owner.member ? 1 : 0) });
+  return <Fragment key={owner.key}>{children}</Fragment>;
+}
+
 export function RootStack() {
   return (
     <Stack
       screenOptions={DEFAULTS}
       UNSTABLE_router={openOnce}
       screenLayout={({ route, children }) => {
-        const screen = <ScreenFrame>{children}</ScreenFrame>;
+        const frame = <ScreenFrame>{children}</ScreenFrame>;
+        // The login has to outlast its own success.
+        const screen = route.name === 'login/index' ? frame : <NewForOthers>{frame}</NewForOthers>;
         // The tab bar runs from edge to edge, so each tab keeps clear of the rails by itself.
         return route.name === '(tabs)' ? screen : <RailContent>{screen}</RailContent>;
       }}
