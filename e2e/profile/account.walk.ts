@@ -1,8 +1,9 @@
 import { avatarPicture, pictureFile } from '../../backend/core/pictures.ts';
 import { pickFiles } from '../testing/media.ts';
-import { answerAlert, button, expect, PEOPLE, test, text } from '../testing/test.ts';
+import { answerAlert, button, expect, leaveInStorage, PEOPLE, test, text } from '../testing/test.ts';
 
 const MATCH_PROFILE = '/v1/platform/member/match_profile';
+const DRAFT = { id: 'draft', title: '', content: '写了一半的笔记', media: [], topics: [], updatedAt: 1 };
 
 test('the editor says when the bio was not saved, and never overwrites one that it could not read', async ({
   page,
@@ -39,6 +40,10 @@ for (const [person, outcome] of [
   test(`an account ${outcome}`, async ({ page, signIn, backend }) => {
     const closes = person === PEOPLE.newcomer;
     await signIn(person);
+    await leaveInStorage(page, {
+      [`community-drafts:v1:${person.id}`]: JSON.stringify({ version: 1, items: [DRAFT] }),
+      mock_caddie_orders: JSON.stringify([{ orderId: 1, userId: person.id, studentMessage: DRAFT.content }]),
+    });
     await page.goto('/profile');
     await button(page, '设置与帮助').click();
     await button(page, /注销账号/).click();
@@ -50,5 +55,7 @@ for (const [person, outcome] of [
     if (closes) await expect(text(page, '未登录')).toBeVisible();
     else await answerAlert(page, '你还有未完成的订单');
     expect((await backend.signIn(person)).member.phone).toBe(closes ? '' : person.phone);
+    const onDevice = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+    expect(onDevice.split(DRAFT.content), 'what the member wrote').toHaveLength(closes ? 1 : 3);
   });
 }

@@ -15,6 +15,8 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
+import { forgetCaddieOrders } from '@/lib/caddie/store';
+import { postDrafts } from '@/lib/community/drafts/store';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { deactivateAccount } from '@/lib/profile/api';
@@ -23,8 +25,13 @@ import { useAuthStore } from '@/lib/session/authStore';
 
 const TITLE = '注销账号';
 
+async function removeDrafts(owner: number) {
+  const drafts = await postDrafts.list(owner);
+  await Promise.all(drafts.map(({ id }) => postDrafts.remove(owner, id)));
+}
+
 async function closeAccount() {
-  const { fetchUser, isLoggedIn, logout } = useAuthStore.getState();
+  const { user, fetchUser, isLoggedIn, logout } = useAuthStore.getState();
   try {
     await deactivateAccount();
   } catch (error) {
@@ -33,6 +40,8 @@ async function closeAccount() {
     await fetchUser();
     if (isLoggedIn()) throw error;
   }
+  // A sign-out keeps these until the member comes back.
+  if (user) await Promise.allSettled([removeDrafts(user.userId), forgetCaddieOrders(user.userId)]);
   await logout();
 }
 

@@ -79,3 +79,7 @@ export const payCaddieOrder = (orderId: number) =>
     await writeOrders(orders.map((order) => (order === due ? paid : order)));
     return true;
   });
+
+/** For an account that is closed for good. */
+export const forgetCaddieOrders = (userId: number) =>
+  withOrders((orders) => writeOrders(orders.filter((order) => order.userId !== userId)));
