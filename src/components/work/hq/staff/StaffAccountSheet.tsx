@@ -143,6 +143,7 @@ function SignInFields({ staff, phone, password, onChange }: SignInFieldsProps) {
         onChangeText={(typed) => onChange({ password: typed })}
       />
       {password ? <PasswordRuleHint password={password} /> : <Hint lines={0}>{PASSWORD_RULE_TEXT}</Hint>}
+      {!staff && <Hint lines={0}>用于电脑端后台；App 首次请用短信验证码登录</Hint>}
       {staff && !passwordRuleError(password) && <Hint lines={0}>{PASSWORD_RESET_SCOPE_HINT}</Hint>}
     </>
   );
