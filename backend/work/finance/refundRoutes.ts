@@ -18,6 +18,7 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { byAdvisor, isWithin, rowsAskedFor, storeOf, type Filters } from './lists.ts';
 import { cardKindOf, orderTypeOf } from './orderWire.ts';
 import { providerOf } from './paymentWire.ts';
+import { tellOfRefusedCardRefund } from './reviewing.ts';
 import { lastReviewOf, METHOD, REFUND_STATUS, refundDetailToWire, refundToWire } from './refundWire.ts';
 
 /** An offline refund is recorded with the channel's name, and looked for by its key. */
@@ -102,5 +103,6 @@ export const refundRoutes: Routes = {
     const refund = refundNamed(call, acting);
     const remark = call.text('auditRemark').trim() || refuse('请填写审核意见');
     reviewInFinance(refund, { approved: false, by: acting.staff.id, remark });
+    tellOfRefusedCardRefund(refund);
   },
 };

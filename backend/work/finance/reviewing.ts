@@ -7,13 +7,17 @@ import {
   sellers,
   type Attachment,
   type Payment,
+  type Refund,
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
 import { staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
-import { cardSoldBy } from '../../platform/cards/buying.ts';
+import { cardSoldBy, topUpOrders } from '../../platform/cards/buying.ts';
+import { heldCards } from '../../platform/cards/records.ts';
+import { holderOf } from '../cards/finding.ts';
+import { worthText } from '../cards/plan.ts';
 import { buyerOf } from './orderWire.ts';
 
 interface Verdict {
@@ -45,6 +49,11 @@ export function confirmReceipt(
 export function rejectReceipt(payment: Payment, verdict: Verdict): void {
   rejectPayment(payment, verdict);
   logOperation('payment', payment.id, 'payment.reject', { staffId: verdict.by, reason: verdict.remark });
+  const order = orders.need(payment.orderId);
+  if (topUpOrders.is(order)) {
+    const content = `${yuanWithUnit(payment.cash)}；${verdict.remark}`;
+    logOperation('card', order.detail.card.id, '充值被驳回', { staffId: verdict.by, content });
+  }
 }
 
 /** Tells members that their new card can be used, since nothing else does. */
@@ -68,5 +77,19 @@ export function tellOfRejection(payment: Payment): void {
       title: '收款被驳回',
       content: `${what}未能确认到账，订单已取消，请核实后重新下单。原因：${payment.review?.remark}`,
     });
+  }
+}
+
+/** Tells a card's holder, whose application had been accepted, its advisor and whoever applied. */
+export function tellOfRefusedCardRefund({ snapshot, worth, appliedBy, financeReview }: Refund): void {
+  if (!snapshot) return;
+  const card = heldCards.need(snapshot.cardId);
+  const title = '退卡未通过财务审核';
+  const content = `${card.terms.name}：退 ${worthText(card, worth)} 的申请未通过。原因：${financeReview?.remark}`;
+  notifyMember(card.memberId, { title, content });
+  for (const staffId of new Set([card.advisorId, appliedBy])) {
+    if (staffId === null) continue;
+    const holder = holderOf(card).name;
+    notifyStaff(staffMembers.need(staffId), { title, content: `${holder}的${content}`, path: '/card-ops' });
   }
 }
