@@ -85,7 +85,7 @@ function submissionOf(chain: Chain) {
 
 export const matterOf = (chain: Chain) => submissionOf(chain).matter;
 
-const isOpen = ({ state }: Chain) => state === 'review' || state === 'supplement';
+export const isOpen = ({ state }: Chain) => state === 'review' || state === 'supplement';
 
 /** The first undecided step, and with it the rest of its group where they sign side by side. */
 export function waitingSteps(chain: Chain): Step[] {

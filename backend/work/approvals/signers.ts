@@ -4,6 +4,7 @@ import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, storeIdsOf, type Role, type Staff } from '../../core/staff.ts';
 import {
   checkInReview,
+  isOpen,
   matterOf,
   needStepOf,
   passTurn,
@@ -71,6 +72,15 @@ export function reassign(chain: Chain, by: Staff, handover: Handover): void {
   const step = waitingSteps(chain)[0] ?? refuse('没有待审批的节点');
   if (handover.toId !== step.assigneeId) checkOutsiders(chain, [handover.toId]);
   moveStep(chain, step, by, handover);
+}
+
+/** Gives away what somebody whose account is closed had yet to decide. */
+export function passOn(chain: Chain, leaver: Staff, heirOf: (step: Step) => Staff | undefined): void {
+  if (!isOpen(chain)) return;
+  for (const step of chain.steps) {
+    const heir = !step.decision && step.assigneeId === leaver.id && heirOf(step);
+    if (heir) moveStep(chain, step, leaver, { toId: heir.id, note: '账号已停用，自动转交' });
+  }
 }
 
 interface Addition {

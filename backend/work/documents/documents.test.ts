@@ -3,10 +3,11 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { isoText, now, thisMonth } from '../../core/clock.ts';
-import { staffOf } from '../../core/staff.ts';
+import { activeAt, staffName, staffOf } from '../../core/staff.ts';
 import { inboxOf } from '../../core/staffNotices.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { costsOf } from '../finance/costs.ts';
+import { closeAccount } from '../hq/staff/accounts.ts';
 import { DOCUMENT } from './cast.ts';
 import type { documentWire } from './wire.ts';
 
@@ -161,4 +162,16 @@ test('a payment request is paid itself or through its reimbursements, never both
   await act(manager, id, 'withdraw');
   await pay(DOCUMENT.toPay);
   await assert.rejects(leanOn(manager, DOCUMENT.toPay), /已经付款/);
+});
+
+test('what an approver had yet to decide goes to whom a new document would get when their account is closed', async () => {
+  const { id } = await raise(advisor);
+  const approvers = async () => (await read(id)).steps.map(({ assigneeName }) => assigneeName);
+  assert.deepEqual(await approvers(), [manager.name, finance.name, owner.name]);
+  for (const person of [finance, manager]) closeAccount(staffOf(person), 'disabled');
+  const [first, second] = await approvers();
+  assert.equal(first, owner.name);
+  assert.equal(second, staffName(activeAt(STORE.chaoyang, 'finance')[0]?.id));
+  assert.equal(inboxOf(staffOf(owner))[0]?.resourceId, id);
+  await approve(owner, id);
 });

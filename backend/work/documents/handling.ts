@@ -2,14 +2,16 @@
 
 import { now } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { staffMembers, type Staff } from '../../core/staff.ts';
+import { activeAt, isActive, staffMembers, type Staff } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import { newChain, submitChain, takesPart, type Opinion, type PlannedStep } from '../approvals/chain.ts';
 import { addEvent } from '../approvals/events.ts';
+import { passOn } from '../approvals/signers.ts';
 import { bookCosts, revokeCosts } from '../finance/costs.ts';
 import { flowOf, presetSteps } from './flow.ts';
 import {
   documents,
+  documentsOf,
   reimbursementsOn,
   type Application,
   type FinanceDocument,
@@ -51,6 +53,19 @@ export function raiseDocument(
   const document = documents.add({ ...application, chain, costConfirmed: false });
   submitChain(chain, { title: document.title, storeId: document.storeId, link: linkTo(document) });
   return document;
+}
+
+/** What waits for somebody whose account is closed goes to whom a new document would get, or else to the owner. */
+export function passDocumentsOn(leaver: Staff): void {
+  for (const { kind, details, storeId, chain } of documentsOf(leaver.businessId)) {
+    passOn(chain, leaver, ({ title }) => {
+      const flow = details ? flowOf(staffMembers.need(chain.applicantId), kind, details).steps : [];
+      const planned = flow.find((step) => step.title === title)?.approver;
+      return [planned, ...activeAt(storeId, 'owner')].find(
+        (heir) => heir && isActive(heir) && heir.id !== chain.applicantId,
+      );
+    });
+  }
 }
 
 function checkApproved({ chain }: FinanceDocument): void {

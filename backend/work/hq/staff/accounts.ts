@@ -5,6 +5,7 @@ import { refuse } from '../../../core/refusal.ts';
 import { ROLES } from '../../../core/roles.ts';
 import { staffMembers, storeIdsOf, type Staff } from '../../../core/staff.ts';
 import { staffSessions } from '../../../core/tokens.ts';
+import { passDocumentsOn } from '../../documents/handling.ts';
 
 export type NewAccount = Pick<Staff, 'businessId' | 'name' | 'phone' | 'role' | 'storeIds'>;
 
@@ -56,4 +57,5 @@ export function changeAccount(staff: Staff, changes: AccountChanges): void {
 export function closeAccount(staff: Staff, state: 'left' | 'disabled'): void {
   staffMembers.update(staff, { state });
   signOut(staff);
+  passDocumentsOn(staff);
 }
