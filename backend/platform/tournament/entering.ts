@@ -6,6 +6,7 @@ import {
   cancelOrder,
   defineOrderKind,
   openRefundOf,
+  orders,
   refundAtOnce,
   setPayDeadline,
   type MemberOrder,
@@ -20,6 +21,7 @@ import {
   closingOf,
   entries,
   entriesIn,
+  entriesOf,
   FEE_MODE,
   GENDER_LIMIT,
   holdsPlace,
@@ -162,6 +164,18 @@ export function enter(event: TournamentEvent, application: Application): Entry {
 const anyStoreFor = ({ place }: Tournament) =>
   stores.find((store) => store.cityCode === place.cityCode) ?? stores.find(Boolean) ?? refuse('场馆不存在');
 
+const periodOf = (tournament: Tournament) => ({
+  startsAt: momentOf(tournament.days[0]),
+  endsAt: momentOf(lastDayOf(tournament)) + DAY,
+});
+
+/** Once the tournament has other days, what was paid for takes place then. */
+export function moveFeeOrders(tournament: Tournament): void {
+  for (const { order } of entriesOf(tournament)) {
+    if (order) orders.update(order, { period: periodOf(tournament) });
+  }
+}
+
 function placeFeeOrder(entry: Entry): MemberOrder {
   const { tournament } = entry.event;
   return feeOrders.place({
@@ -170,7 +184,7 @@ function placeFeeOrder(entry: Entry): MemberOrder {
     line: tournament.storeId === null ? null : 'tournament',
     title: titleOf(entry.event),
     amount: entry.fee,
-    period: { startsAt: momentOf(tournament.days[0]), endsAt: momentOf(lastDayOf(tournament)) + DAY },
+    period: periodOf(tournament),
     detail: entry,
   });
 }

@@ -6,7 +6,7 @@ import { TENNIS } from '../../core/sports.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { isPhone, reviewEntry, tellAbout, termsOf } from './entering.ts';
+import { isPhone, moveFeeOrders, reviewEntry, tellAbout, termsOf } from './entering.ts';
 import { addEvent, addTournament } from './publishing.ts';
 import {
   CATEGORY,
@@ -126,6 +126,7 @@ function organize(call: Call): Tournament {
   const termsNow = (entry: Entry) => JSON.stringify(termsOf(entry.event));
   const relied = (before ? entriesOf(before) : []).map((entry) => ({ entry, terms: termsNow(entry) }));
   const tournament = before ? tournaments.update(before, fields) : addTournament({ ...fields, organizerId });
+  moveFeeOrders(tournament);
   for (const { id } of dropped) events.remove(id);
   for (const plan of planned) {
     if (plan.event) events.update(plan.event, plan.fields);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { PEOPLE } from '../../core/cast.ts';
-import { DAY, MINUTE, moveClock, now, today } from '../../core/clock.ts';
+import { DAY, MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
 import { orders, payOrder } from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { walletOf } from '../wallet/rules.ts';
@@ -131,8 +131,9 @@ test('an edit keeps the city and the entered events, and shows to those who ente
   await assert.rejects(save({}, member), /发起人/);
   await assert.rejects(save({ title: '改了一半', events: loaded.events.slice(0, 1) }), /已有人报名/);
   await assert.rejects(save({ signup_to: `${today(60)} 23:59` }), /不能晚于比赛日期/);
-  await save({ address: '五棵松网球馆' });
-  assert.deepEqual((await reread(entry))?.changed_fields, ['比赛地址']);
+  await save({ address: '五棵松网球馆', match_dates: [today(60)] });
+  assert.deepEqual((await reread(entry))?.changed_fields, ['比赛日期', '比赛地址']);
+  assert.equal(orders.need(entry.order_id).period?.startsAt, momentOf(today(60)));
   const { items } = await guest<Items>(`GET ${BASE}/list?city_code=110000&keyword=五棵松`);
   assert.deepEqual(
     items.map(({ title }) => title),
