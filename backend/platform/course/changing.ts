@@ -4,10 +4,12 @@ import { today } from '../../core/clock.ts';
 import { orders } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { refuse } from '../../core/refusal.ts';
+import { staffMembers } from '../../core/staff.ts';
+import { notifyStaff } from '../../core/staffNotices.ts';
 import { enrolledIn, queueOf, standingOffersIn, takenOf } from '../signup/places.ts';
 import { clockOf, courtNamesOf, dayOfSession, enrollmentsOf, orderOf } from '../signup/records.ts';
 import { tellEnrolled } from '../signup/sessions.ts';
-import { serveQueue } from '../signup/signups.ts';
+import { serveQueue, titleOf } from '../signup/signups.ts';
 import { checkLesson, checkNotOver, confirmMomentOf, countAtConfirmTime } from './planning.ts';
 import { coachNamesOf, lessons, type Lesson } from './records.ts';
 
@@ -61,6 +63,13 @@ export function changeLesson(lesson: Lesson, changes: LessonChanges, staffId: nu
     }
   }
   moveEnrollments(lesson, next);
+  for (const coachId of next.coachIds) {
+    if (lesson.coachIds.includes(coachId) || coachId === staffId) continue;
+    notifyStaff(staffMembers.need(coachId), {
+      title: '新的上课安排',
+      content: `${titleOf(next)}改由你上课。`,
+    });
+  }
   lessons.update(lesson, changes);
   logOperation('lesson', lesson.id, 'lesson.edit', { staffId, summary: news });
   if (isCountedAnew) countAtConfirmTime(lesson);

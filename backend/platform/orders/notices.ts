@@ -1,8 +1,15 @@
 // What a member is told of an order, whatever its kind: only what happens while they are not looking.
 
+import { dayOf, hhmm, minutesOf } from '../../core/clock.ts';
 import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
+
+/** The title of a court's order does not say which hour it is for. */
+export const nameOf = ({ kind, title, period }: Order) =>
+  kind === 'space' && period
+    ? `${dayOf(period.startsAt)} ${hhmm(minutesOf(period.startsAt))} 的「${title}」`
+    : `「${title}」`;
 
 /** Empty for an order that was free. */
 function whatCameBack(order: Order, { amount }: Refund): string {
@@ -11,26 +18,26 @@ function whatCameBack(order: Order, { amount }: Refund): string {
 }
 
 export const orderNotices: OrderHooks<Order> = {
-  onCancelled({ id, memberId, title }, why) {
+  onCancelled(order, why) {
     if (why === 'cancelled') return;
     const reason = why === 'timed-out' ? '超时未支付' : '的款项未能确认到账';
-    notifyMember(memberId, {
+    notifyMember(order.memberId, {
       title: '订单已取消',
-      content: `「${title}」${reason}，订单已取消。`,
-      link: `/orders/${id}`,
+      content: `${nameOf(order)}${reason}，订单已取消。`,
+      link: `/orders/${order.id}`,
     });
   },
   onRefunded(order, refund) {
     const cameBack = paysOut(refund) && whatCameBack(order, refund);
     if (!cameBack) return;
-    const content = `「${order.title}」的退款已完成，${cameBack}。`;
+    const content = `${nameOf(order)}的退款已完成，${cameBack}。`;
     notifyMember(order.memberId, { title: '退款成功', content, link: `/orders/${order.id}` });
   },
-  onRefundRefused({ id, memberId, title }, { appliedBy, storeReview, financeReview }) {
+  onRefundRefused(order, { appliedBy, storeReview, financeReview }) {
     // The member knows nothing of a refund that staff asked for among themselves.
     if (appliedBy !== null) return;
     const reason = (financeReview ?? storeReview)?.remark;
-    const content = `「${title}」的退款申请未通过${reason ? `：${reason}` : '，如有疑问请联系门店。'}`;
-    notifyMember(memberId, { title: '退款未通过', content, link: `/orders/${id}` });
+    const content = `${nameOf(order)}的退款申请未通过${reason ? `：${reason}` : '，如有疑问请联系门店。'}`;
+    notifyMember(order.memberId, { title: '退款未通过', content, link: `/orders/${order.id}` });
   },
 };

@@ -16,6 +16,7 @@ import {
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
+import { nameOf } from '../../platform/orders/notices.ts';
 
 const NEEDS_MANAGER = /^(下雨|场地维护|客户投诉)/;
 
@@ -32,7 +33,7 @@ function tellOfCancellation(order: Order): void {
   if (order.state === 'refunded' && !costNothing(order)) return;
   notifyMember(order.memberId, {
     title: '订单已取消',
-    content: `「${order.title}」已由门店取消。`,
+    content: `${nameOf(order)}已由门店取消。`,
     link: `/orders/${order.id}`,
   });
 }

@@ -1,5 +1,6 @@
 import { dayOf, isoText, isoTextOrNull } from '../../core/clock.ts';
 import {
+  amountCharged,
   awaitsReview,
   openRefundOf,
   orders,
@@ -129,7 +130,7 @@ const businessDateOf = ({ period, createdAt }: Order) => dayOf(period?.startsAt 
 function orderToWire(order: Order) {
   return {
     title: order.title,
-    amount: order.amount,
+    amount: amountCharged(order),
     orderNo: order.no,
     orderType: orderTypeOf(order),
     status: orderStatusOf(order),

@@ -1,5 +1,6 @@
 import { refuse } from '../../core/refusal.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
+import { notifyStaff } from '../../core/staffNotices.ts';
 import type { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStore, type Acting } from '../../http/rights.ts';
@@ -159,6 +160,12 @@ function follow(call: Call): void {
 function handAllOver(acting: Acting, found: Lead[], call: Call) {
   const advisorId = requireColleague(acting, call.int('advisorId'));
   for (const lead of found) handOver(lead, advisorId);
+  const [first] = found;
+  if (first && advisorId !== acting.staff.id) {
+    const what = found.length === 1 ? `客资「${first.name}」` : ` ${found.length} 条客资`;
+    const content = `${acting.staff.name}把${what}分配给了你，请及时跟进。`;
+    notifyStaff(staffMembers.need(advisorId), { title: '有客资分配给你', content });
+  }
   return { transferred: found.length };
 }
 
