@@ -1,3 +1,6 @@
+/** The most that any one sum may come to. */
+export const MOST_CENTS = 2 ** 31 - 1;
+
 const format = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 /** 123450 cents are "1,234.50", as on the screens. */

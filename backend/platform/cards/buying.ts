@@ -14,6 +14,7 @@ import {
   type OrderDraft,
 } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { MOST_CENTS } from '../../core/money.ts';
 import { at } from '../../core/queue.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores } from '../../core/stores.ts';
@@ -216,9 +217,8 @@ export function topUp(card: HeldCard, amount: number, gift: number, tender: Desk
   const status = statusOf(card);
   if (card.terms.itemType !== ITEM_TYPE.value) refuse('只有金额卡可以充值');
   if (status !== CARD_STATUS.inUse && status !== CARD_STATUS.usedUp) refuse('该卡当前状态不能充值');
-  if (!Number.isInteger(amount) || amount <= 0 || !Number.isInteger(gift) || gift < 0) {
-    refuse('充值金额不正确');
-  }
+  const isSum = (cents: number) => Number.isInteger(cents) && cents >= 0 && cents <= MOST_CENTS;
+  if (amount === 0 || !isSum(amount) || !isSum(gift)) refuse('充值金额不正确');
   const { memberId, storeId, advisorId, coachId, terms } = card;
   const order = topUpOrders.place({
     memberId,

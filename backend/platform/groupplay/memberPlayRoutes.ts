@@ -1,5 +1,6 @@
 import { dateTimeText, dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
 import { amountDue } from '../../core/ledger.ts';
+import { MOST_CENTS } from '../../core/money.ts';
 import { members, type Member } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
@@ -146,6 +147,7 @@ function createPlay(call: Call) {
   if (joinBy > startsAt) refuse('成局截止时间不能晚于开始时间');
   if (joinBy <= now()) refuse('成局截止时间需晚于当前时间');
   if (maxPlayers < 2 || minPlayers > maxPlayers) refuse('人数设置不正确');
+  if (!(fee >= 0 && fee <= MOST_CENTS)) refuse('费用不正确');
 
   const play = startPlay({
     creatorId,

@@ -63,6 +63,7 @@ test('a play is refused unless its times make sense; its fee may be left to be a
     [{ end_at: `${today(3)} 18:00` }, /结束时间/],
     [{ deadline_at: `${today(3)} 19:30` }, /不能晚于开始/],
     [{ deadline_at: `${today(-1)} 19:30` }, /截止时间需晚于当前/],
+    [{ fixed_fee_cent: -500 }, /费用不正确/],
   ];
   for (const [more, refusal] of cases) await assert.rejects(start(more), refusal);
 

@@ -1,4 +1,5 @@
 import { dateTimeText, isoText } from '../../core/clock.ts';
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import { staffMembers, staffName, type Role } from '../../core/staff.ts';
 import { requirePost, requireStore, type Post } from '../../http/rights.ts';
@@ -16,7 +17,6 @@ import {
 
 export const STATUS = { review: 1, supplement: 1, approved: 2, rejected: 3, withdrawn: 4 } as const;
 const OVERSEERS: readonly Role[] = ['owner', 'manager', 'finance', 'hr'];
-const MOST_CENTS = 2 ** 31 - 1;
 const MOST_ATTACHMENTS = 10;
 
 const oversees = ({ staff, portal }: Post) =>

@@ -1,5 +1,6 @@
 // What a course and a class have in common: on the wire, in a request, and in who may change them.
 
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import { hasRight, requireStaff, type Acting } from '../../http/rights.ts';
@@ -53,7 +54,8 @@ export function readTerms(input: Input, placesField: string): Terms {
     unitsPerCoach: input.number('coachCount', -1),
   };
   if (name.length > 100) refuse('名称不能超过 100 个字');
-  if (Object.values(numbers).some((value) => value < 0)) refuse('价格、课时或人数不正确');
+  const isOff = Object.values(numbers).some((value) => value < 0 || value > MOST_CENTS);
+  if (isOff) refuse('价格、课时或人数不正确');
   if (numbers.places < 1) refuse('人数必须大于 0');
   if (numbers.minPlaces > numbers.places) refuse('最小开课人数不能超过总人数');
   return { name, ...numbers, takesWaitlist: input.flag('isAlternate'), hidden: input.flag('isHide') };

@@ -1,5 +1,6 @@
 // Other people's payslips: HR's audit of one, and a store's list.
 
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Staff } from '../../core/staff.ts';
 import { listPage } from '../../http/paging.ts';
@@ -9,8 +10,6 @@ import { answerObjection, editAmounts, passAudit, recalculate, sendBack } from '
 import { AMOUNT_FIELDS, type Amounts, type Payslip } from './payslips.ts';
 import { payslipsAskedFor, requirePayroll, requirePayslip } from './rights.ts';
 import { auditDetail, sourceReport, storeFigures, storeRow } from './wire.ts';
-
-const MAX_CENTS = 2_147_483_647;
 
 /** A route of HR's about the payslip in its path. */
 const byHr =
@@ -22,7 +21,7 @@ const byHr =
 function readEdits(call: Call): Partial<Amounts> {
   const edits = AMOUNT_FIELDS.filter((field) => call.has(field)).map((field) => {
     const cents = call.number(field, -1);
-    return Number.isInteger(cents) && cents >= 0 && cents <= MAX_CENTS
+    return Number.isInteger(cents) && cents >= 0 && cents <= MOST_CENTS
       ? [field, cents]
       : refuse('金额不正确');
   });

@@ -2,6 +2,7 @@
 
 import { isDay, momentOf, now } from '../../core/clock.ts';
 import { logOperation } from '../../core/log.ts';
+import { MOST_CENTS } from '../../core/money.ts';
 import { venuePicture } from '../../core/pictures.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Store } from '../../core/stores.ts';
@@ -19,7 +20,7 @@ const DAY_MINUTES = 24 * 60;
 
 function wholeNumber(body: Input, name: string, least: number, fault: string): number {
   const value = body.number(name, NaN);
-  return Number.isSafeInteger(value) && value >= least ? value : refuse(fault);
+  return Number.isInteger(value) && value >= least && value <= MOST_CENTS ? value : refuse(fault);
 }
 
 function readPlaces(body: Input) {

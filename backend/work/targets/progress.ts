@@ -3,8 +3,6 @@ import { refuse } from '../../core/refusal.ts';
 import type { Input } from '../../http/Input.ts';
 import type { Span } from '../reports/figures.ts';
 
-export const MOST_CENTS = 2_147_483_647;
-
 export const monthIn = (input: Input) =>
   isDay(`${input.text('month')}-01`) ? input.text('month') : refuse('月份格式不正确');
 

@@ -1,8 +1,9 @@
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
-import { monthIn, MOST_CENTS, rateOf, spanOfMonth } from './progress.ts';
+import { monthIn, rateOf, spanOfMonth } from './progress.ts';
 import { salesTargetOf, sellersAt, setSalesTarget } from './salesTargets.ts';
 
 function storeAndMonthIn(call: Call) {

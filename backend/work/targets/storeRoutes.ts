@@ -1,3 +1,4 @@
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import type { Workspace } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
@@ -7,7 +8,7 @@ import type { Call, Routes } from '../../http/subject.ts';
 import { profitOf } from '../hq/profit.ts';
 import { netReceipts } from '../reports/figures.ts';
 import { netSalesByAdvisor } from '../reports/sales.ts';
-import { monthIn, MOST_CENTS, rateOf, spanOfMonth, timeThrough } from './progress.ts';
+import { monthIn, rateOf, spanOfMonth, timeThrough } from './progress.ts';
 import { salesTargetsAt } from './salesTargets.ts';
 import { setStoreTarget, storeTargetOf } from './storeTargets.ts';
 

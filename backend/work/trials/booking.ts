@@ -5,6 +5,7 @@ import path from 'node:path';
 import { DAY, MINUTE, now } from '../../core/clock.ts';
 import { CLASS_OF_CHANNEL, payOrder, sellers, type Order } from '../../core/ledger.ts';
 import { memberFiles, openFileByPhone, type MemberFile } from '../../core/memberFiles.ts';
+import { MOST_CENTS } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
 import { once } from '../../core/requestKeys.ts';
 import type { Input } from '../../http/Input.ts';
@@ -26,7 +27,6 @@ import { wechatTypesOf } from './wire.ts';
 
 const CODE_PAY_WINDOW = 30 * MINUTE;
 const MOST_ATTACHMENTS = 10;
-const MOST_CENTS = 2_147_483_647;
 const LEAST_VOUCHER_WORTH = 1990;
 
 const SEGMENTS: Record<string, 'whole' | 'first' | 'second'> = {

@@ -1,5 +1,6 @@
 import { cancelOrder, openRefundOf, paymentTypeFor, payOrder, refundOrder } from '../../../core/ledger.ts';
 import { requireFile } from '../../../core/memberFiles.ts';
+import { MOST_CENTS } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { readSigned, sign } from '../../../core/signature.ts';
 import { isActive, staffMembers, storeIdsOf } from '../../../core/staff.ts';
@@ -27,8 +28,6 @@ import { generalTypeToWire, receiptToWire } from './wire.ts';
 const VIEW = ['general_receipts.view', 'finance:invoice:view'] as const;
 const CREATE = ['general_receipts.create', 'finance:invoice:create'] as const;
 const CANCEL = ['general_receipts.cancel', 'finance:invoice:cancel'] as const;
-
-const MOST_CENTS = 2_147_483_647;
 
 type FixedCode = Pick<GeneralReceipt, 'storeId' | 'typeId' | 'advisorId'>;
 

@@ -1,4 +1,5 @@
 import { dayOf, isoText, thisMonth } from '../../../core/clock.ts';
+import { MOST_CENTS } from '../../../core/money.ts';
 import { once } from '../../../core/requestKeys.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
 import { STATUS } from '../../approvals/approvalRoutes.ts';
@@ -16,8 +17,6 @@ import {
   requestPurchase,
   type Purchase,
 } from './purchases.ts';
-
-const MOST_CENTS = 2 ** 31 - 1;
 
 const purchaseRow = ({ id, quantity, amount, reason, chain, deliveries }: Purchase) => ({
   id,
