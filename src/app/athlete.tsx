@@ -19,9 +19,9 @@ import { getAthlete, saveAthlete } from '@/lib/athlete/api';
 import { formOf, validateAthlete } from '@/lib/athlete/rules';
 import { openPoster, shareCardImage, shareCardLink } from '@/lib/athlete/sharing';
 import type { AthleteForm } from '@/lib/athlete/types';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useReport } from '@/lib/load/useReport';
 import { useAvatarUpload } from '@/lib/profile/useAvatarUpload';
 
 const TITLE = '我的选手档案';
@@ -38,18 +38,18 @@ function AthleteScreen() {
   const change = (changes: Partial<AthleteForm>) => setEdits((earlier) => ({ ...earlier, ...changes }));
   const [historyOpen, setHistoryOpen] = useState(false);
 
-  const [fault, setFault] = useState('');
+  const report = useReport([editing]);
   const page = useRef<ScrollViewInstance>(null);
-  function showTop(line: string) {
-    setFault(line);
-    page.current?.scrollTo({ y: 0, animated: line !== '' });
+  const showTop = (animated = true) => page.current?.scrollTo({ y: 0, animated });
+  function fail(error: unknown) {
+    report.fail(error, '请稍后重试');
+    showTop();
   }
-  const fail = (error: unknown) => showTop(errorText(error, '请稍后重试'));
 
   function switchForm(open: boolean) {
     setEditing(open);
     setEdits({});
-    showTop('');
+    showTop(false);
   }
 
   const saving = useAction();
@@ -57,7 +57,7 @@ function AthleteScreen() {
   const busy = saving.busy || uploading;
 
   function store(form: AthleteForm, onStored?: () => void) {
-    setFault('');
+    report.say('');
     void saving.run({
       request: () => saveAthlete(form),
       onDone(saved) {
@@ -70,11 +70,12 @@ function AthleteScreen() {
 
   function save(form: AthleteForm) {
     const missing = validateAthlete(form);
-    if (missing) showTop(missing);
-    else store(form, () => switchForm(false));
+    if (!missing) return store(form, () => switchForm(false));
+    report.say(missing);
+    showTop();
   }
 
-  const error = fault || load.error;
+  const error = report.text || load.error;
   return (
     <Screen scroll scrollProps={{ ref: page }} header={<AppHeader title={TITLE} back />}>
       <ErrorLine text={error} />

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 import { attachPicture, fillReimbursement, NEW_DOCUMENT, pick, pickMany, row } from './steps.ts';
 
 const DOCUMENTS = '/api/approvals/financial';
@@ -70,6 +70,24 @@ test('a reimbursement names what is missing, survives a lost reply, and is sent'
   await expect(sheet(page, '提交前复核')).toContainText('6222020200017788');
   const lost = page.waitForRequest((request) => request.url().endsWith(DOCUMENTS));
   expect(await sentBy(page, '确认提交')).toEqual((await lost).postDataJSON());
+});
+
+test('a refusal that comes after the form was left is told', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.advisor);
+  await page.goto('/work/finance/documents');
+  await button(page, '新建').click();
+  await button(page, '报销与付款').click();
+  await fillReimbursement(page);
+  const left = Promise.withResolvers<void>();
+  await page.route(`**${DOCUMENTS}`, (route) => left.promise.then(() => route.continue()));
+  await button(page, '提交审批').click();
+  await button(page, '确认提交').click();
+  await expect(sheet(page, '提交前复核')).toContainText('可以先关闭');
+  await button(page, '关闭弹窗').click();
+  await button(page, '返回').filter({ visible: true }).click();
+  await backend.pull('route-fails', { path: DOCUMENTS, method: 'POST', message: '审批流程已更新', times: 1 });
+  left.resolve();
+  await answerAlert(page, '操作没有成功审批流程已更新');
 });
 
 test('a seal request waits for a flow that is complete', async ({ page, signIn }) => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from 'zustand';
 
 import { Button, spacing } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
@@ -14,8 +13,9 @@ import { DraftContext, useDraft, useDraftStore } from '@/components/work/documen
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrFeedback, HrPanel, QueryState, Section, WorkScreen } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
-import { errorText } from '@/lib/load/errorText';
-import { useAction } from '@/lib/load/useAction';
+import { useAction, type Action } from '@/lib/load/useAction';
+import type { Load } from '@/lib/load/useLoad';
+import { useReport } from '@/lib/load/useReport';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { currentMonth } from '@/lib/work/core/workflow';
@@ -30,6 +30,7 @@ import { createDraftStore } from '@/lib/work/documents/draftStore';
 import { financeFormTitle } from '@/lib/work/documents/labels';
 import { financeFlowError, financePlanSteps, withPlan } from '@/lib/work/documents/plan';
 import { isFlowKind } from '@/lib/work/documents/rules';
+import type { FinancePlan } from '@/lib/work/documents/types';
 import { useDraftLoads } from '@/lib/work/documents/useDraftLoads';
 import { validateFinanceDraft } from '@/lib/work/documents/validate';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
@@ -63,48 +64,14 @@ function DocumentForm() {
   const flowError = financeFlowError(plan.data);
 
   const [planDue] = useState(() => financeDefaultDue());
-  const [reviewing, setReviewing] = useOpened(false);
-  const { busy, run } = useAction();
-
-  const wholeDraft = () => (plan.data ? withPlan(store.draft(), plan.data, planDue) : store.draft());
-
-  function send() {
-    void run({
-      request() {
-        store.showError('');
-        return documentsApi
-          .createFinanceDocument(financeDocumentBody(wholeDraft()))
-          .finally(() => setReviewing(false));
-      },
-      onDone: () => goBackOr('/work/finance/documents'),
-      onError: (failure) => store.showError(errorText(failure, '提交失败，请稍后重试')),
-    });
-  }
-
-  function submit() {
-    const fault = plan.error
-      ? `审批流程加载失败：${plan.error}`
-      : validateFinanceDraft(wholeDraft()) || flowError;
-    if (fault) store.showError(fault);
-    else if (kind === 'reimbursement') setReviewing(true);
-    else send();
-  }
-
-  const footer = (
-    <View style={styles.footer}>
-      <DraftError />
-      <Button
-        title="提交审批"
-        fullWidth
-        loading={busy}
-        disabled={!options.data || plan.loading}
-        onPress={submit}
-      />
-    </View>
-  );
+  const action = useAction();
+  const { busy } = action;
 
   return (
-    <WorkScreen title={`新建${financeFormTitle(kind, channel)}`} footer={footer}>
+    <WorkScreen
+      title={`新建${financeFormTitle(kind, channel)}`}
+      footer={<SubmitBar plan={plan} planDue={planDue} ready={!!options.data} action={action} />}
+    >
       <QueryState query={options} />
       <HrPanel>
         {isFlow ? <FinanceDetailsEditor attachment={<Attachments disabled={busy} />} /> : <InvoiceFields />}
@@ -131,18 +98,55 @@ function DocumentForm() {
 
       {isCostKind(kind) && <CostMonths />}
       {!isFlow && <InvoiceAttachments disabled={busy} />}
+    </WorkScreen>
+  );
+}
+
+interface SubmitBarProps {
+  plan: Load<FinancePlan>;
+  /** When its steps are due. */
+  planDue: string;
+  ready: boolean;
+  action: Action;
+}
+
+function SubmitBar({ plan, planDue, ready, action: { busy, run } }: SubmitBarProps) {
+  const typed = useDraft((whole) => whole);
+  const draft = plan.data ? withPlan(typed, plan.data, planDue) : typed;
+  const error = useReport([typed]);
+  const [reviewing, setReviewing] = useOpened(false);
+
+  function send() {
+    error.say('');
+    void run({
+      request: () =>
+        documentsApi.createFinanceDocument(financeDocumentBody(draft)).finally(() => setReviewing(false)),
+      onDone: () => goBackOr('/work/finance/documents'),
+      onError: (failure) => error.fail(failure, '提交失败，请稍后重试'),
+    });
+  }
+
+  function submit() {
+    const fault = plan.error
+      ? `审批流程加载失败：${plan.error}`
+      : validateFinanceDraft(draft) || financeFlowError(plan.data);
+    if (fault) error.say(fault);
+    else if (draft.form.kind === 'reimbursement') setReviewing(true);
+    else send();
+  }
+
+  return (
+    <View style={styles.footer}>
+      <HrFeedback error={error.text} />
+      <Button title="提交审批" fullWidth loading={busy} disabled={!ready || plan.loading} onPress={submit} />
       <SubmitReviewSheet
         visible={reviewing}
         busy={busy}
         onConfirm={send}
         onClose={() => setReviewing(false)}
       />
-    </WorkScreen>
+    </View>
   );
-}
-
-function DraftError() {
-  return <HrFeedback error={useStore(useDraftStore().state, ({ error }) => error)} />;
 }
 
 function Attachments({ disabled }: { disabled: boolean }) {

@@ -157,7 +157,8 @@ export default function PlayDetailScreen() {
 
       <PlayLog title="操作日志" entries={log} />
       <CancelPlaySheet
-        draft={actions.cancelling}
+        remark={actions.cancelling}
+        error={actions.cancelError}
         text={cancelPlayText(plan, rows)}
         busy={busy}
         onConfirm={actions.cancel}

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { Button, ErrorLine, showAlert } from '@/components/ui';
 import { ExtensionFields } from '@/components/work/calls/ExtensionFields';
 import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import {
@@ -48,7 +48,7 @@ function Editor({ openedId }: { openedId: number | null }) {
   const saved = query.data;
 
   const [form, setForm] = useState(() => (editing ? null : emptyExtensionForm()));
-  const [error, setError] = useState('');
+  const error = useReport([form]);
   const { busy, run } = useAction();
   if (!form && saved) setForm(extensionFormFromRow(saved));
 
@@ -56,15 +56,12 @@ function Editor({ openedId }: { openedId: number | null }) {
     hosts.data?.find((host) => host.id === form?.numberId)?.provider ?? saved?.provider ?? null;
   const context: ExtensionFormContext = { provider, editing, storeStadiumId };
 
-  function change(fields: Partial<ExtensionForm>) {
-    setForm((draft) => draft && { ...draft, ...fields });
-    setError('');
-  }
+  const change = (fields: Partial<ExtensionForm>) => setForm((draft) => draft && { ...draft, ...fields });
 
   function save() {
     if (!form) return;
     const fault = validateExtensionForm(form, context);
-    setError(fault);
+    error.say(fault);
     if (fault) return;
     const body = extensionBody(form, context);
     void run({
@@ -73,7 +70,7 @@ function Editor({ openedId }: { openedId: number | null }) {
         else setAddedId((await cccApi.createExtension(body)).id);
       },
       onMade: () => void showAlert('操作成功'),
-      onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),
+      onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),
     });
   }
 
@@ -88,7 +85,7 @@ function Editor({ openedId }: { openedId: number | null }) {
       footer={
         <>
           {/* Shown beside the button, since below a long list of users it would be out of sight. */}
-          <ErrorLine text={error} />
+          <ErrorLine text={error.text} />
           <Button title="确定" fullWidth disabled={!form} loading={busy} onPress={save} />
         </>
       }

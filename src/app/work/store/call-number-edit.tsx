@@ -6,8 +6,8 @@ import { DefaultUserRow, StoreRow } from '@/components/work/calls/LineFields';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FormInput } from '@/components/work/kit/formFields';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -29,27 +29,22 @@ function Editor({ id }: { id: number }) {
   const query = useWorkQuery(findCallNumber, [id]);
   const staff = useCallStaff();
   const [form, setForm] = useState<NumberForm | null>(null);
-  const [error, setError] = useState('');
+  const error = useReport([form]);
   const { busy, run } = useAction();
   if (!form && query.data) setForm(numberFormFromRow(query.data));
 
-  function change(fields: Partial<NumberForm>) {
-    setForm((draft) => draft && { ...draft, ...fields });
-    setError('');
-  }
+  const change = (fields: Partial<NumberForm>) => setForm((draft) => draft && { ...draft, ...fields });
 
   function save() {
     if (!form) return;
     const fault = validateNumberForm(form);
-    setError(fault);
+    error.say(fault);
     if (fault) return;
     void run({
       request: () => cccApi.updateCallNumber(id, numberBody(form)),
-      onDone() {
-        void showAlert('操作成功');
-        goBackOr(`/work/store/call-number-detail?id=${id}`);
-      },
-      onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),
+      onMade: () => void showAlert('操作成功'),
+      onDone: () => goBackOr(`/work/store/call-number-detail?id=${id}`),
+      onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),
     });
   }
 
@@ -85,7 +80,7 @@ function Editor({ id }: { id: number }) {
       ) : (
         <QueryState query={query} />
       )}
-      <ErrorLine text={error} />
+      <ErrorLine text={error.text} />
     </WorkScreen>
   );
 }

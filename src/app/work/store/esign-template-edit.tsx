@@ -15,8 +15,8 @@ import {
   WorkflowDenied,
   WorkScreen,
 } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import {
@@ -51,7 +51,7 @@ function Editor({ id }: { id: number }) {
   const query = useWorkQuery(esignWorkApi.template, [id], { enabled: editor.hasPermission });
   const template = query.data;
   const [form, setForm] = useState<EsignTemplateForm | null>(null);
-  const [error, setError] = useState('');
+  const error = useReport([form]);
   const [reading, setReading] = useState(false);
   const { busy, run } = useAction();
 
@@ -59,20 +59,17 @@ function Editor({ id }: { id: number }) {
   if (template && !canEditEsignTemplate(template, editor)) return <WorkflowDenied title={TITLE} />;
   const staff = !!template && isStaffTemplate(template);
 
-  function change(changes: Partial<EsignTemplateForm>) {
-    setForm((held) => held && { ...held, ...changes });
-    setError('');
-  }
+  const change = (changes: Partial<EsignTemplateForm>) => setForm((held) => held && { ...held, ...changes });
 
   function save() {
     if (!form) return;
     const fault = validateEsignTemplateForm(form);
-    setError(fault);
+    error.say(fault);
     if (fault) return;
     void run({
       request: () => esignWorkApi.updateTemplate(id, esignTemplateBody(form, { staff })),
-      onDone: () => void showAlert('操作成功'),
-      onError: (failure) => setError(errorText(failure, '保存失败，请稍后重试')),
+      onMade: () => void showAlert('操作成功'),
+      onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),
     });
   }
 
@@ -137,7 +134,7 @@ function Editor({ id }: { id: number }) {
             onPress={() => setReading(true)}
           />
           <Hint lines={0}>正文是带排版的富文本，手机上只能查看；要改请到网页后台的电子合同模板里改。</Hint>
-          <HrFeedback error={error} />
+          <HrFeedback error={error.text} />
           <EsignContentSheet
             visible={reading}
             onClose={() => setReading(false)}

@@ -7,8 +7,8 @@ import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectShe
 import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useOpened } from '@/lib/dialog/useOpened';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
@@ -60,21 +60,18 @@ function NewReceipt() {
   const offered = enabledTypes(types.data);
 
   const [entered, setEntered] = useState(() => emptyGeneralForm());
-  const [error, setError] = useState('');
+  const error = useReport([entered]);
   const [created, setCreated] = useState(false);
   const [collecting, setCollecting] = useOpened<CollectTarget | null>(null);
   const { busy, run } = useAction();
   // The stores may arrive after the form has opened.
   const form = { ...entered, stadiumId: needStadium ? (entered.stadiumId ?? usualStoreId) : null };
 
-  function change(fields: Partial<GeneralForm>) {
-    setEntered({ ...entered, ...fields });
-    setError('');
-  }
+  const change = (fields: Partial<GeneralForm>) => setEntered({ ...entered, ...fields });
 
   function submit() {
     const fault = validateGeneralForm(form, context);
-    setError(fault);
+    error.say(fault);
     if (fault) return;
     void run({
       request: () => financeReportsApi.createGeneralReceipt(generalReceiptBody(form, context)),
@@ -88,7 +85,7 @@ function NewReceipt() {
         else void leaveUncollected();
       },
       isUnpaid: () => true,
-      onError: (failure) => setError(errorText(failure, '创建失败，请稍后重试')),
+      onError: (failure) => error.fail(failure, '创建失败，请稍后重试'),
     });
   }
 
@@ -166,7 +163,7 @@ function NewReceipt() {
           onChange={change}
         />
       </Card>
-      <ErrorLine text={error} />
+      <ErrorLine text={error.text} />
       <FinanceCollectSheet
         target={collecting}
         onClose={() => {

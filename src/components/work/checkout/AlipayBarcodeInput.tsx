@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, ErrorLine, spacing, TextField, textStyles } from '@/components/ui';
 import { withoutBlanks } from '@/lib/format/text';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { isPayCode } from '@/lib/work/checkout/codes';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 
@@ -23,18 +23,20 @@ const PAY_CODE: CodeKind = {
  */
 export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
   const [typed, setTyped] = useState('');
-  const [outcome, setOutcome] = useState<{ waiting?: boolean; error?: string }>({});
+  const [waiting, setWaiting] = useState(false);
+  const error = useReport([paymentId]);
   const { busy, run } = useAction();
 
   function charge(entered: string) {
     const code = withoutBlanks(entered);
-    if (!isPayCode(code)) return setOutcome({ error: '付款码是 16–24 位数字，请核对后重试' });
-    setOutcome({});
+    setWaiting(false);
+    error.say(isPayCode(code) ? '' : '付款码是 16–24 位数字，请核对后重试');
+    if (!isPayCode(code)) return;
     void run({
       request: () => orderPayApi.chargeAlipayBarcode(paymentId, code).finally(() => setTyped('')),
       // The customer may still have to confirm. If the sheet is closed by then, its owner reports the payment.
-      onMade: setOutcome,
-      onError: (error) => setOutcome({ error: errorText(error, '付款失败，请让顾客刷新付款码后重试') }),
+      onMade: (outcome) => setWaiting(outcome.waiting),
+      onError: (failure) => error.fail(failure, '付款失败，请让顾客刷新付款码后重试'),
     });
   }
 
@@ -68,12 +70,10 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
           setTyped(withoutBlanks(content));
           charge(content);
         }}
-        onError={(error) => setOutcome((shown) => ({ ...shown, error }))}
+        onError={error.say}
       />
-      {outcome.waiting && (
-        <Text style={textStyles.detailMuted}>等待顾客在手机上确认付款，到账后会自动更新。</Text>
-      )}
-      <ErrorLine text={outcome.error} />
+      {waiting && <Text style={textStyles.detailMuted}>等待顾客在手机上确认付款，到账后会自动更新。</Text>}
+      <ErrorLine text={error.text} />
     </View>
   );
 }

@@ -14,8 +14,8 @@ import {
   textStyles,
 } from '@/components/ui';
 import { blockStyles } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { isInForce, withReply, type MyContract } from '@/lib/work/hr/myContracts';
 import { myContractsApi, myContractsChanged } from '@/lib/work/hr/myContractsApi';
 
@@ -31,18 +31,18 @@ interface MyContractSigningProps {
 export function MyContractSigning({ contract, onSigned, reload }: MyContractSigningProps) {
   const pad = useRef<SignaturePadHandle>(null);
   const [agreed, setAgreed] = useState(false);
-  const [error, setError] = useState('');
+  const error = useReport([agreed]);
   const action = useAction();
 
   async function readAndSend() {
-    setError('');
+    error.say('');
     const image = await pad.current?.read();
     if (contract.needSignSnapshot && !image) throw new Error('请先在签名区签名');
     return withReply(contract, await myContractsApi.sign(contract.id, image, DEVICE));
   }
 
   function sign() {
-    if (!agreed) return setError('请先勾选「我已阅读并同意以上合同内容」');
+    if (!agreed) return error.say('请先勾选「我已阅读并同意以上合同内容」');
     void action.run({
       request: readAndSend,
       announces: myContractsChanged,
@@ -54,7 +54,7 @@ export function MyContractSigning({ contract, onSigned, reload }: MyContractSign
             : '你已签署，等公司盖章确认后生效。',
         ),
       onDone: onSigned,
-      onError: (failure) => setError(errorText(failure, '签署失败，请稍后再试')),
+      onError: (failure) => error.fail(failure, '签署失败，请稍后再试'),
       reload,
     });
   }
@@ -75,12 +75,9 @@ export function MyContractSigning({ contract, onSigned, reload }: MyContractSign
       <CheckRow
         label="我已阅读并同意以上合同内容，签署即视为本人确认"
         checked={agreed}
-        onPress={() => {
-          setAgreed(!agreed);
-          setError('');
-        }}
+        onPress={() => setAgreed(!agreed)}
       />
-      <ErrorLine text={error} />
+      <ErrorLine text={error.text} />
       <Button title="确认签署" loadingTitle="提交中…" loading={action.busy} onPress={sign} />
     </View>
   );

@@ -6,6 +6,7 @@ import { blockStyles, FieldLabel, HrField } from '@/components/work/kit';
 import { pickMedia } from '@/lib/device/pickMedia';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import {
   afterFailure,
@@ -30,6 +31,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
   const [draft, setDraft] = useState(() => newConfirmation(request));
   const change = (changes: Partial<ConfirmationDraft>) => setDraft((held) => ({ ...held, ...changes }));
   const { mismatch, quotaWarning } = draft;
+  const error = useReport([draft]);
   const { title, amount, order, appliedByName, titleCheck } = request;
   const merged = mergedCount(request);
   const together = merged ? `（合并 ${formatNumber(merged)} 笔订单，一起开一张）` : '';
@@ -37,11 +39,15 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
   const confirm = () =>
     run({
       request() {
-        change({ error: '' });
+        error.say('');
         return financeReportsApi.confirmInvoice(request.id, confirmationBody(request, draft));
       },
       onDone,
-      onError: (failure) => change(afterFailure(failure)),
+      onError(failure) {
+        const doubt = afterFailure(failure);
+        if (doubt && error.isOpen()) change(doubt);
+        else error.fail(failure, '开票失败，请重试');
+      },
     });
 
   const tick = (name: 'orderChecked' | 'titleChecked' | 'forced', label: string) => (
@@ -103,7 +109,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
           value={draft.invoiceNo}
           onChange={(invoiceNo) => change({ invoiceNo })}
         />
-        {!!(quotaWarning || draft.error) && (
+        {!!(quotaWarning || error.text) && (
           // The text of a refusal comes last, where a small screen would hide it.
           <View onLayout={() => body.current?.scrollToEnd()} style={invoiceStyles.stack}>
             {!!quotaWarning && (
@@ -112,7 +118,7 @@ export function ConfirmInvoiceSheet({ request, onClose, onDone }: DecisionProps)
                 {tick('forced', '已知超出月度额度，仍要强制开具（会在发票备注里记一笔）')}
               </NoticeBox>
             )}
-            <ErrorLine text={draft.error} />
+            <ErrorLine text={error.text} />
           </View>
         )}
       </View>

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { blockStyles, HrFeedback } from '@/components/work/kit';
-import { errorText } from '@/lib/load/errorText';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { salaryParamsApi } from '@/lib/work/payroll/api';
 import {
@@ -17,7 +17,6 @@ import {
   paramLine,
   validateParam,
   type ParamDraft,
-  type SalaryParam,
 } from '@/lib/work/payroll/params';
 import { getRegions } from '@/lib/workSession/api';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -36,7 +35,7 @@ async function loadOptions() {
 export function SalaryParams({ onClose }: { onClose(): void }) {
   const access = useWorkStore((state) => state.access);
   const [draft, setDraft] = useState(() => newParamDraft());
-  const [message, setMessage] = useState('');
+  const message = useReport([draft]);
   const body = useRef<ScrollViewInstance>(null);
   const action = useAction();
   const { editing, type } = draft;
@@ -53,28 +52,20 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
 
   const reset = () => setDraft(newParamDraft(type));
 
-  function change(changes: Partial<ParamDraft>) {
-    setDraft((held) => ({ ...held, ...changes }));
-    setMessage('');
-  }
-
-  function startEditing(param: SalaryParam) {
-    setDraft(paramDraftOf(param));
-    setMessage('');
-  }
+  const change = (changes: Partial<ParamDraft>) => setDraft((held) => ({ ...held, ...changes }));
 
   function save() {
     const fault = validateParam(draft, knownMetrics);
-    setMessage(fault ?? '');
+    message.say(fault ?? '');
     if (fault) return;
     const body = paramBody(draft, knownMetrics);
     void action.run({
       request: () => (editing ? salaryParamsApi.update(editing.id, body) : salaryParamsApi.create(body)),
       onDone() {
         setDraft(unlessChanged(draft, newParamDraft(type)));
-        setMessage('已保存，模板引用此参数时将按计薪月份自动取数');
+        message.say('已保存，模板引用此参数时将按计薪月份自动取数');
       },
-      onError: (error) => setMessage(errorText(error, '保存失败')),
+      onError: (error) => message.fail(error, '保存失败'),
       reload: list.reload,
     });
   }
@@ -90,7 +81,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
       maxHeightRatio={0.92}
       title="模板数值管理"
       bodyRef={body}
-      footer={message ? <MessageLine text={message} /> : undefined}
+      footer={message.text ? <MessageLine text={message.text} /> : undefined}
       onClose={onClose}
     >
       {enabled ? (
@@ -117,7 +108,7 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
                   variant="outline"
                   size="sm"
                   disabled={action.busy}
-                  onPress={() => startEditing(param)}
+                  onPress={() => setDraft(paramDraftOf(param))}
                 />
               )}
             </View>

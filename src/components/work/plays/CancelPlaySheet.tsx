@@ -6,34 +6,29 @@ import { LONGEST_REMARK } from '@/lib/work/plays/logs';
 
 import { playStyles } from './playStyles';
 
-export interface CancelDraft {
-  remark: string;
-  error: string;
-}
-
 interface CancelPlaySheetProps {
-  draft: Pending<CancelDraft>;
+  remark: Pending<string>;
+  error: string;
   text: string;
   busy: boolean;
   onConfirm: () => void;
 }
 
-export function CancelPlaySheet({ draft, text, busy, onConfirm }: CancelPlaySheetProps) {
-  const { remark, error } = draft.choice;
+export function CancelPlaySheet({ remark, error, text, busy, onConfirm }: CancelPlaySheetProps) {
   return (
     <Sheet
-      visible={draft.visible}
+      visible={remark.visible}
       title="确定取消该计划？"
       placement="center"
       sending={busy}
-      onClose={draft.close}
+      onClose={remark.close}
       footer={
         <View style={playStyles.line}>
           <Button
             title="取消"
             variant="outline"
             disabled={busy}
-            onPress={draft.close}
+            onPress={remark.close}
             style={playStyles.grow}
           />
           <Button title="确定" loading={busy} onPress={onConfirm} style={playStyles.grow} />
@@ -47,8 +42,8 @@ export function CancelPlaySheet({ draft, text, busy, onConfirm }: CancelPlayShee
           placeholder="请输入取消备注"
           maxLength={LONGEST_REMARK}
           editable={!busy}
-          value={remark}
-          onChangeText={(typed) => draft.setChoice({ remark: typed, error: '' })}
+          value={remark.choice}
+          onChangeText={remark.setChoice}
         />
         <ErrorLine text={error} />
       </View>

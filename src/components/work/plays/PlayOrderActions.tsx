@@ -5,8 +5,8 @@ import { Button, colors, ErrorLine, spacing, TextField, textStyles, type ButtonP
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import { FilterRow, Hint } from '@/components/work/kit';
 import { SignButton } from '@/components/work/plans/SignButton';
-import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { usePaneNav } from '@/lib/navigation/pane';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { SIGN } from '@/lib/work/plans/types';
@@ -41,24 +41,24 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
   const { busy, running, run } = useAction();
   const [reason, setReason] = useState('取消约球报名');
   const [remark, setRemark] = useState('');
-  const [outcome, setOutcome] = useState<{ error?: string; done?: string }>({});
+  const error = useReport([row.id]);
+  const [done, setDone] = useState('');
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
   function act(name: PlayOrderAction) {
     const fault = name === 'waitlist' && playRemarkError(remark, LONGEST_WAITLIST_REMARK);
-    if (fault) return setOutcome({ error: fault });
+    error.say(fault || '');
+    setDone('');
+    if (fault) return;
     void run({
       name,
       confirm: playOrderQuestion(name, row, plan),
-      request() {
-        setOutcome({});
-        return sendPlayOrderAction(name, row, name === 'refund' ? reason : remark);
-      },
-      onDone(done) {
-        setOutcome({ done });
+      request: () => sendPlayOrderAction(name, row, name === 'refund' ? reason : remark),
+      onDone(outcome) {
+        setDone(outcome);
         return onChanged();
       },
-      onError: (error) => setOutcome({ error: errorText(error, '操作失败，请刷新后重试') }),
+      onError: (failure) => error.fail(failure, '操作失败，请刷新后重试'),
     });
   }
 
@@ -68,7 +68,7 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
   );
   const orderId = row.orderId ?? 0;
 
-  if (!Object.values(offered).includes(true) && !isOnOffer(row) && !outcome.done && !outcome.error) {
+  if (!Object.values(offered).includes(true) && !isOnOffer(row) && !done && !error.text) {
     return null;
   }
   return (
@@ -133,10 +133,10 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
           <FilterRow>{button('waitlist', '取消候补')}</FilterRow>
         </>
       )}
-      <ErrorLine text={outcome.error} />
-      {!!outcome.done && (
+      <ErrorLine text={error.text} />
+      {!!done && (
         <Text selectable role="status" style={styles.done}>
-          {outcome.done}
+          {done}
         </Text>
       )}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />

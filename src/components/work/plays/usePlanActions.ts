@@ -1,8 +1,8 @@
 import { alertError, showAlert } from '@/components/ui';
 import { usePending } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
-import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
+import { useReport } from '@/lib/load/useReport';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { PLAYS_HREF } from '@/lib/work/plays/links';
@@ -10,10 +10,6 @@ import { playRemarkError } from '@/lib/work/plays/logs';
 import { playBatchSignIds } from '@/lib/work/plays/rules';
 import { playCancelledText } from '@/lib/work/plays/texts';
 import { PLAN, SIGN, type PlayEnrollment } from '@/lib/work/plays/types';
-
-import type { CancelDraft } from './CancelPlaySheet';
-
-const NO_REMARK: CancelDraft = { remark: '', error: '' };
 
 const question = (title: string, message: string, confirmText: string) => ({
   title,
@@ -25,7 +21,8 @@ const question = (title: string, message: string, confirmText: string) => ({
 /** Everything that the detail of a play can change, under one guard. */
 export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
   const action = useAction();
-  const cancelling = usePending(NO_REMARK);
+  const cancelling = usePending('');
+  const error = useReport([cancelling.visible, cancelling.choice]);
 
   const run = (change: Pick<Change<unknown>, 'confirm' | 'request'>, failure = '操作失败') =>
     action.run({
@@ -35,20 +32,20 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
     });
 
   function cancel() {
-    const { remark } = cancelling.choice;
-    const showError = (error: string) => cancelling.setChoice({ remark, error });
+    const remark = cancelling.choice;
     const fault = playRemarkError(remark);
-    showError(fault);
+    error.say(fault);
     if (fault) return;
     void action.run({
       request: () => playsApi.cancelPlay(playId, remark.trim()),
-      async onDone({ pendingRefunds }) {
+      onMade: ({ pendingRefunds }) =>
+        void showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]),
+      onDone() {
         cancelling.close();
-        await showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]);
         goBackOr(PLAYS_HREF);
       },
-      onError(error) {
-        showError(errorText(error, '取消失败，请刷新后重试'));
+      onError(failure) {
+        error.fail(failure, '取消失败，请刷新后重试');
         return reload();
       },
     });
@@ -69,7 +66,8 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
   return {
     busy: action.busy,
     cancelling,
-    askToCancel: () => cancelling.open(NO_REMARK),
+    cancelError: error.text,
+    askToCancel: () => cancelling.open(''),
     cancel,
     start: () =>
       run({

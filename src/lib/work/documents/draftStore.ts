@@ -29,12 +29,11 @@ const patchedAt = <Row>(rows: Row[], index: number, patch: Partial<Row>) =>
  * field.
  */
 export function createDraftStore(params: DraftParams) {
-  const state = createStore(() => ({ draft: newFinanceDraft(params), error: '' }));
-  const draft = () => state.getState().draft;
+  const state = createStore(() => newFinanceDraft(params));
+  const draft = state.getState;
   const stores = () => draft().options?.stores ?? [];
 
-  const edit = (changes: Partial<FinanceDraft>) =>
-    state.setState({ draft: { ...draft(), ...changes }, error: '' });
+  const edit = (changes: Partial<FinanceDraft>) => state.setState(changes);
   const editDetails = (patch: Partial<FinanceDetails>) =>
     edit(withDetails(draft(), { ...draft().details, ...patch }));
 
@@ -65,9 +64,7 @@ export function createDraftStore(params: DraftParams) {
 
     /** Only the first reply sets the defaults: a later one never undoes a choice. */
     takeOptions(options: FinanceDocOptions, applicant: Applicant) {
-      state.setState({
-        draft: draft().options ? { ...draft(), options } : withDefaults(draft(), options, applicant),
-      });
+      edit(draft().options ? { options } : withDefaults(draft(), options, applicant));
     },
 
     /**
@@ -77,15 +74,10 @@ export function createDraftStore(params: DraftParams) {
       const { details, steps } = draft();
       const belongs = (staffId: number | string) =>
         approvers.some(({ id }) => String(id) === String(staffId));
-      state.setState({
-        draft: {
-          ...draft(),
-          details: { ...details, ccIds: details.ccIds.filter(belongs) },
-          steps: steps.map((step) => (belongs(step.assigneeId) ? step : { ...step, assigneeId: '' })),
-        },
+      edit({
+        details: { ...details, ccIds: details.ccIds.filter(belongs) },
+        steps: steps.map((step) => (belongs(step.assigneeId) ? step : { ...step, assigneeId: '' })),
       });
     },
-
-    showError: (error: string) => state.setState({ error }),
   };
 }

@@ -14,10 +14,10 @@ import { financeDocAccess, isFlowKind } from './rules';
 export function useDraftLoads(store: DraftStore) {
   const manages = useWorkStore(({ access, portal }) => financeDocAccess(access, portal).manages);
   const workingIn = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : s.hqStadiumId));
-  const stadiumId = useStore(store.state, ({ draft }) => draftStadiumId(draft));
-  const isFlow = useStore(store.state, ({ draft }) => isFlowKind(draft.form.kind));
-  const planInput = useStore(store.state, ({ draft }) =>
-    JSON.stringify(financePlanInput(draft.form.kind, draft.details)),
+  const stadiumId = useStore(store.state, draftStadiumId);
+  const isFlow = useStore(store.state, ({ form }) => isFlowKind(form.kind));
+  const planInput = useStore(store.state, ({ form, details }) =>
+    JSON.stringify(financePlanInput(form.kind, details)),
   );
 
   const options = useWorkQuery(documentsApi.financeDocOptions, [], { cached: true });

@@ -22,7 +22,6 @@ export interface ConfirmationDraft {
   titleChecked: boolean;
   quotaWarning: string;
   forced: boolean;
-  error: string;
 }
 
 export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = serverNow()): ConfirmationDraft => ({
@@ -34,7 +33,6 @@ export const newConfirmation = ({ titleCheck }: InvoiceRequest, now = serverNow(
   titleChecked: false,
   quotaWarning: '',
   forced: false,
-  error: '',
 });
 
 /** Throws words for the user. */
@@ -69,11 +67,11 @@ export const confirmationBody = (
   ...(draft.quotaWarning && draft.forced && { ignoreQuota: true, invoiceRemark: '超月度额度强制开具' }),
 });
 
-/** After these two refusals the reviewer can tick a confirmation and try again. */
-export function afterFailure(error: unknown): Partial<ConfirmationDraft> {
+/** After these two refusals the reviewer can tick a confirmation and try again. Null after any other failure. */
+export function afterFailure(error: unknown): Partial<ConfirmationDraft> | null {
   if (record(record(error).details).code === 'INVOICE_QUOTA_EXCEEDED') {
     return { quotaWarning: errorText(error, '将超出月度开票额度'), forced: false };
   }
   const mismatch = titleMismatchOf(error);
-  return mismatch ? { mismatch, titleChecked: false } : { error: errorText(error, '开票失败，请重试') };
+  return mismatch && { mismatch, titleChecked: false };
 }

@@ -16,10 +16,7 @@ export function useDraftStore(): DraftStore {
 
 /** A slice of the draft. A list or an object that is built here counts as unchanged while its parts are. */
 export function useDraft<T>(read: (draft: FinanceDraft) => T): T {
-  return useStore(
-    useDraftStore().state,
-    useShallow(({ draft }) => read(draft)),
-  );
+  return useStore(useDraftStore().state, useShallow(read));
 }
 
 export const useScope = (): FinanceScope =>
