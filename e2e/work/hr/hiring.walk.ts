@@ -224,6 +224,24 @@ test('a candidate gets a picture and is archived; a refused follow-up keeps what
   await expect(button(page, /查看详情$/)).toHaveText([/孟思琪/, /贺子轩/]);
 });
 
+test('a cost is filed once, though its user typed on while it was sent', async ({ page, signIn }) => {
+  await signIn(PEOPLE.hr);
+  await page.goto(`/work/hr/candidates?id=${CANDIDATE.interviewing}`);
+  const typedOn = Promise.withResolvers<void>();
+  await page.route('**/events', (route) => typedOn.promise.then(() => route.continue()));
+  await pick(page, '记录类型', '面试预约 / 评价');
+  await textbox(page, '本次招聘费用（元，选填）').fill('300');
+  await noteField(page).fill('二面');
+  await button(page, '保存跟进').click();
+  await pick(page, '到场情况', '已到场');
+  typedOn.resolve();
+  await expect(text(page, '已保存，办理结果已更新')).toBeVisible();
+
+  await pick(page, '记录类型', '面试预约 / 评价');
+  await expect(button(page, '到场情况：已到场')).toBeVisible();
+  await expect(textbox(page, '本次招聘费用（元，选填）')).toHaveValue('');
+});
+
 test('a stage that a colleague has ruled out meanwhile is not sent again with the next note', async ({
   page,
   browser,

@@ -74,18 +74,16 @@ test("a month's pay is reviewed, disputed, confirmed, handed to finance and paid
   await expect(button(coach, '确认无误')).toBeDisabled();
 
   await inDetail(hr, async (detail) => {
-    await textbox(hr, '异议处理回复').fill('已补上');
-    await button(detail, '回复并标记已处理').click();
-    await expect(detail).toContainText('处理回复：已补上');
-  });
-  await coach.reload();
-  await expect(text(coach, '人事答复')).toBeVisible();
-
-  // The coach still looks at the old figures while HR changes them.
-  await inDetail(hr, async (detail) => {
     await button(detail, '调整工资金额').click();
     await textbox(hr, '奖励（元）').fill('200.005');
     await textbox(hr, '调整说明').fill('补发带队补贴');
+    await textbox(hr, '异议处理回复').fill('已补上');
+    await button(detail, '回复并标记已处理').click();
+    await expect(detail).toContainText('处理回复：已补上');
+
+    // The coach still looks at the old figures while HR changes them.
+    await coach.reload();
+    await expect(text(coach, '人事答复')).toBeVisible();
     await button(detail, '保存工资调整').click();
     await expect(detail.getByRole('alert')).toHaveText('金额应为非负数，最多两位小数');
     await textbox(hr, '奖励（元）').fill('200');

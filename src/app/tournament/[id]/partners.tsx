@@ -27,7 +27,7 @@ import {
 import { useOpened } from '@/lib/dialog/useOpened';
 import { friendlyDate } from '@/lib/format/display';
 import { useAction } from '@/lib/load/useAction';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -149,7 +149,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
       announces: tournamentsChanged,
       onDone() {
         onClose();
-        setDraft(unlessChanged(draft, BLANK_POST));
+        setDraft(clearSent(draft, BLANK_POST));
       },
       onError: '发布失败',
     });

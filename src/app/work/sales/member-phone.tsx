@@ -6,7 +6,7 @@ import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChoiceField, Hint, InputField, PickerField, ReadonlyField, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -80,7 +80,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
   function finish(outcome: string | null) {
     if (outcome === null) void offerMerge();
     else if (givenId) back();
-    else setForm(unlessChanged(form, BLANK));
+    else setForm(clearSent(form, BLANK));
   }
 
   function save() {

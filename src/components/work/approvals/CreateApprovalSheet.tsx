@@ -12,7 +12,7 @@ import {
   LinkChip,
   RangeField,
 } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -74,7 +74,7 @@ export function CreateApprovalSheet({ visible, viewer, onClose, onCreated }: Cre
       request: () => workbenchApi.createApproval(approvalBody(form)),
       isStill: () => isStill(form),
       onDone() {
-        setForm(unlessChanged(form, { ...form, ...BLANK_ENTRIES }));
+        setForm(clearSent(form, BLANK_ENTRIES));
         showCreated();
       },
       onUnconfirmed: showCreated,

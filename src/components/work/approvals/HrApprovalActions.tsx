@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button, spacing } from '@/components/ui';
 import { blockStyles, HrFeedback, HrField, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { serverNow } from '@/lib/http/serverClock';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import type { HrFlowKind } from '@/lib/work/approvals/hrApprovalFlow';
 import {
@@ -58,7 +58,7 @@ export function HrApprovalActions({ kind, id, decision = true, reload, onDone }:
     return run(
       () => hrApprovalApi.act(kind, id, hrActionBody(action, form)),
       () => {
-        setForm(unlessChanged(form, { ...form, note: '' }));
+        setForm(clearSent(form, { note: '' }));
         setMode('decide');
         onDone?.();
       },

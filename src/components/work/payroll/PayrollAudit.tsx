@@ -22,7 +22,8 @@ interface PayrollAuditProps {
   draft: AuditDraft;
   busy: boolean;
   onChange: Dispatch<SetStateAction<AuditDraft>>;
-  onStep(step: () => Promise<unknown>): void;
+  /** A success empties the fields of `sent`. */
+  onStep(step: () => Promise<unknown>, sent?: Partial<AuditDraft>): void;
   onSources(param: SalaryParamDetail): void;
 }
 
@@ -67,7 +68,7 @@ export function PayrollAudit({
           <Button
             title="回复并标记已处理"
             disabled={busy || !reply.trim()}
-            onPress={() => onStep(() => salaryAuditApi.reply(id, reply))}
+            onPress={() => onStep(() => salaryAuditApi.reply(id, reply), { reply: '' })}
           />
         </>
       )}
@@ -93,7 +94,9 @@ export function PayrollAudit({
           <Button
             title="保存工资调整"
             disabled={busy || !edited || !remark.trim()}
-            onPress={() => onStep(() => salaryAuditApi.edit(id, amountsBody(edits, remark)))}
+            onPress={() =>
+              onStep(() => salaryAuditApi.edit(id, amountsBody(edits, remark)), { edits: {}, remark: '' })
+            }
           />
         </HrDisclosure>
       )}

@@ -3,7 +3,7 @@ import { Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { blockStyles, HrFeedback, useWorkflowAction } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { salaryAuditApi } from '@/lib/work/payroll/api';
 import { NOTHING_TYPED } from '@/lib/work/payroll/forms';
@@ -69,7 +69,7 @@ export function PayrollDetail({ id, access, onSaved, onClose }: PayrollDetailPro
           draft={draft}
           busy={action.busy}
           onChange={setDraft}
-          onStep={(step) => action.run(step, () => setDraft(unlessChanged(draft, NOTHING_TYPED)))}
+          onStep={(step, sent = {}) => action.run(step, () => setDraft(clearSent(draft, sent)))}
           onSources={showSources}
         />
       )}

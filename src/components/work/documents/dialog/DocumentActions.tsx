@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { Button } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrDisclosure, HrField } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { localInput } from '@/lib/work/core/workflow';
 import {
   decideDocument,
@@ -40,7 +40,7 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
     onPress: () =>
       run(
         () => decideDocument(document.id, decision, opinion),
-        () => setOpinion(unlessChanged(opinion, NO_NOTE)),
+        () => setOpinion(clearSent(opinion, NO_NOTE)),
       ),
   });
   const opens = (sheet: FlowSheetName) => ({ disabled: busy, onPress: () => onOpenSheet(sheet) });
@@ -106,7 +106,7 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
             onPress={() =>
               run(
                 () => sendPayout(document.id, opinion.note, payout),
-                () => setOpinion(unlessChanged(opinion, NO_NOTE)),
+                () => setOpinion(clearSent(opinion, NO_NOTE)),
               )
             }
           />

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button, Chip } from '@/components/ui';
 import { blockStyles, FilterRow, HrField, HrPanel } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { NO_REMARK, sendRemark, withMentionToggled } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeParticipants, financeRemarks } from '@/lib/work/documents/remarks';
@@ -45,7 +45,7 @@ function RemarkForm({ document, action, staffId }: DocumentRemarksProps) {
   const send = () =>
     action.run(
       () => sendRemark(document.id, draft, others),
-      () => setDraft(unlessChanged(draft, NO_REMARK)),
+      () => setDraft(clearSent(draft, NO_REMARK)),
     );
 
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HR_TONES, HrField } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { isBlankSupplement, NO_NOTE, sendSupplement } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeOpenReturn } from '@/lib/work/documents/remarks';
@@ -28,7 +28,7 @@ export function ReturnedBox({
   const send = () =>
     action.run(
       () => sendSupplement(document.id, draft),
-      () => setDraft(unlessChanged(draft, NO_NOTE)),
+      () => setDraft(clearSent(draft, NO_NOTE)),
     );
 
   return (

@@ -2,12 +2,13 @@ import { useState } from 'react';
 
 import { Button } from '@/components/ui';
 import { HrDisclosure, HrField, hrOptions, HrPick } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import {
   asksTotalScore,
   FOLLOW_UP_KINDS,
   followUpBody,
   newFollowUp,
+  newRecruitmentDetails,
   stageOptions,
   type FollowUpDraft,
 } from '@/lib/work/hr/followUp';
@@ -35,7 +36,11 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
     handling.run(
       () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
       // Emptied after a success, so that the same details and cost are not filed again with the next note.
-      () => setDraft(unlessChanged(held, newFollowUp())),
+      () =>
+        setDraft((now) => ({
+          ...clearSent(held, newFollowUp())(now),
+          details: clearSent(held.details, newRecruitmentDetails())(now.details),
+        })),
     );
 
   return (

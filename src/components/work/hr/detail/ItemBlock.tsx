@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { movementBody, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
 import { stockApi } from '@/lib/work/hr/recordsApi';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -38,7 +38,7 @@ function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
   const book = () =>
     handling.run(
       () => stockApi.move(row.id, movementBody(draft, people, handling.note)),
-      () => setDraft(unlessChanged(draft, { ...draft, action: '' })),
+      () => setDraft(clearSent(draft, { action: '' })),
     );
 
   return (

@@ -15,7 +15,7 @@ import {
   type WorkflowAction,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { dossierApi } from '@/lib/work/hr/dossiers/api';
 import { profileLines, timelineOf } from '@/lib/work/hr/dossiers/texts';
 import type { EmployeeDossier } from '@/lib/work/hr/dossiers/types';
@@ -108,7 +108,7 @@ function Tags({ id, tags, draft, onChange, saving }: TagsProps) {
   const save = () =>
     saving.run(
       () => dossierApi.saveTags(id, typedTags(typed), reason),
-      () => onChange(unlessChanged(draft, { ...draft, reason: '' })),
+      () => onChange(clearSent(draft, { reason: '' })),
     );
 
   return (

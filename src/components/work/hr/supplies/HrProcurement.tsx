@@ -12,7 +12,7 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
-import { unlessChanged } from '@/lib/load/unlessChanged';
+import { clearSent } from '@/lib/load/clearSent';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -92,7 +92,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
               title={purchaseId ? '确认验收入库' : '提交采购申请'}
               disabled={!purchaseId && !canCreate}
               loading={action.busy}
-              onPress={() => action.run(save, () => setDraft(unlessChanged(draft, { ...draft, reason: '' })))}
+              onPress={() => action.run(save, () => setDraft(clearSent(draft, { reason: '' })))}
             />
             {action.feedback}
           </>
