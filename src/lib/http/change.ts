@@ -78,7 +78,15 @@ const figuresOf = (body: object | undefined) =>
     typeof value === 'string' && !/^[\d.:-]+$/.test(value) ? undefined : value,
   );
 
-/** A short number that stands for a text which is not stored, such as one with photos, to compare it with another. */
+/** More than anybody types. A longer text is a photo, and counts by its length: two took a phone half a second. */
+const LONGEST_TYPED = 20_000;
+
+const withoutPhotos = (whole: unknown) =>
+  JSON.stringify(whole, (_, value) =>
+    typeof value === 'string' && value.length > LONGEST_TYPED ? value.length : value,
+  );
+
+/** A short number that stands for a text which is not stored, to compare it with another. */
 function markOf(text = ''): number {
   let mark = text.length;
   for (let at = 0; at < text.length; at++) mark = (Math.imul(mark, 31) + text.charCodeAt(at)) | 0;
@@ -141,9 +149,9 @@ export async function sendChange<T>(
   // An earlier try may have been carried out, whatever the answer to the next one.
   let isOpen = false;
   let change: OpenChange | undefined;
-  const mark = markOf(path + JSON.stringify(body));
+  const mark = markOf(path + withoutPhotos(body));
   if (withKey || !repeatable) {
-    const what = markOf(`${who} ${path} ${about === undefined ? figuresOf(body) : JSON.stringify(about)}`);
+    const what = markOf(`${who} ${path} ${about === undefined ? figuresOf(body) : withoutPhotos(about)}`);
     const next = { what, whole: mark, at: serverNow(), requestKey: withKey && drawKey(), seenIn, seenAt };
     change = await openChange(next, async (earlier) => {
       const keyToGoOn = await askAboutEqual(earlier, next);

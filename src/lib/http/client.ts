@@ -18,6 +18,8 @@ import {
 interface RequestOptions {
   /** A 401 fails at once, without a refresh of the tokens. */
   noRetry?: boolean;
+  /** For a change that goes by GET. */
+  isChange?: boolean;
 }
 
 interface ReadOptions extends RequestOptions {
@@ -102,13 +104,14 @@ async function request(
   method: Method,
   path: string,
   body: unknown,
-  { noRetry }: RequestOptions,
+  { noRetry, isChange = method !== 'GET' }: RequestOptions,
   signal: AbortSignal,
 ) {
   await loadSession();
   const session = getSessionNumber();
   const token = getToken();
-  const attempt = () => sendOnce(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
+  const attempt = () =>
+    (isChange ? sendOnce : send)(API_BASE + path, { method, headers: headersWith(getToken()), body, signal });
 
   let response = await attempt();
   if (response.status === 401 && !noRetry) {
@@ -146,7 +149,7 @@ export const http = {
   /** A POST that users would not miss: it reads, quotes, composes, marks as read. */
   ask: (path: string, body: object = {}, options?: ReadOptions) => read('POST', path, body, options),
   /** For the old routes that change something on a GET. */
-  changeByGet: (path: string) => change('GET', path),
+  changeByGet: (path: string) => change('GET', path, undefined, { isChange: true }),
 
   post: (path: string, body: object = {}, options?: ChangeRequest) => change('POST', path, body, options),
   put: (path: string, body: object = {}) => change('PUT', path, body),

@@ -81,10 +81,7 @@ export async function send(url: string, { body, stop, ...init }: Outgoing): Prom
  * key the backend recognises the second as the first. What the app itself sends again gets a new key.
  */
 export const sendOnce = (url: string, { headers, ...outgoing }: Outgoing) =>
-  send(url, {
-    ...outgoing,
-    headers: outgoing.method === 'GET' ? headers : { ...headers, 'Idempotency-Key': requestId() },
-  });
+  send(url, { ...outgoing, headers: { ...headers, 'Idempotency-Key': requestId() } });
 
 /** The JSON of a reply as an object; null when it holds no JSON, as the error page of a gateway. */
 export async function readEnvelope(response: Response): Promise<Raw | null> {

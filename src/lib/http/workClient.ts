@@ -137,7 +137,7 @@ async function sendAs({ account, scope }: Sender, path: string, outgoing: Outgoi
     ...scope,
   };
   const attempt = ({ accessToken }: MerchantAccount) =>
-    sendOnce(WORK_API_BASE + path, {
+    (outgoing.method === 'GET' ? send : sendOnce)(WORK_API_BASE + path, {
       ...outgoing,
       headers: { ...headers, Authorization: `Bearer ${accessToken}` },
     });
