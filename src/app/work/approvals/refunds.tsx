@@ -33,6 +33,7 @@ function Refunds() {
   const [filter, setFilter] = useRangeFilter(() => initialApprovalFilter(params));
   const [decisions, setDecisions] = useState(0);
   const review = usePending<{ refund: FinanceRefund; action: RefundAction } | null>(null);
+  const [payoutDate, setPayoutDate] = useState<string>();
   const { totalText, counting } = useListTotal();
   const query = { ...approvalQuery(filter), stadiumId };
 
@@ -61,6 +62,8 @@ function Refunds() {
           key={review.choice.refund.id}
           {...review.choice}
           visible={review.visible}
+          payoutDate={payoutDate}
+          onPayoutDate={setPayoutDate}
           onClose={review.close}
           onDone={() => setDecisions((count) => count + 1)}
         />

@@ -22,6 +22,9 @@ interface RefundReviewProps {
   /** The list's row. */
   refund: FinanceRefund;
   action: RefundAction;
+  /** Chosen for an earlier refund, and kept for the next ones. */
+  payoutDate?: string;
+  onPayoutDate: (date: string) => void;
   onClose: () => void;
   onDone: () => void;
 }
@@ -33,15 +36,12 @@ const TITLES = {
   refuse: '拒绝退款',
 };
 
-/** The decision on a refund of the list. Its date is kept from one refund to the next. */
-export function RefundReview({ visible, refund, action, onClose, onDone }: RefundReviewProps) {
+/** The decision on a refund of the list. */
+export function RefundReview(props: RefundReviewProps) {
+  const { visible, refund, action, payoutDate, onPayoutDate, onClose, onDone } = props;
   const info = useWorkQuery(storeApi.refundInfo, [refund.id]);
-  const [draft, setDraft] = useState(() => newPayoutDraft(refund));
-  const [draftFor, setDraftFor] = useState(refund.id);
-  if (draftFor !== refund.id) {
-    setDraftFor(refund.id);
-    setDraft({ ...newPayoutDraft(refund), date: draft.date });
-  }
+  const [held, setDraft] = useState(() => newPayoutDraft(refund));
+  const draft = { ...held, date: payoutDate ?? held.date };
   const executes = action === 'approve';
   const payout = executes && info.data && payoutOf(info.data);
   // Takes the status from the card, as the reviewer saw it: it tells a retry from a first approval.
@@ -81,7 +81,7 @@ export function RefundReview({ visible, refund, action, onClose, onDone }: Refun
             label="退款日期"
             title="选择退款日期"
             value={draft.date}
-            onChange={(date) => setDraft({ ...draft, date })}
+            onChange={onPayoutDate}
           />
         </PayoutChoice>
       )}

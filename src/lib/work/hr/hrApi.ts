@@ -77,7 +77,10 @@ export const hrApi = {
     workHttp.getOne(`${hrBase(section)}/${id}/detail`, (raw) => (raw.id ? PARSERS[section](raw) : null)),
 
   create: (section: HrSection, body: CreationBody) =>
-    workHttp.post(hrBase(section), body, { ...seenInSection(section), about: body }),
+    workHttp.post(hrBase(section), body, {
+      ...seenInSection(section),
+      about: { ...body, appliedAt: undefined },
+    }),
 
   people: () => workHttp.getAll('/api/hr/options', parsePersonOption),
 
