@@ -19,6 +19,20 @@ test('a sign-in that is pressed twice is sent once', async ({ page, backend, sig
   expect(sent.filter((url) => url.includes(SIGN))).toHaveLength(1);
 });
 
+test('a sign-in is told after its page was left, though its connection broke', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.regular);
+  await page.goto('/score');
+  await backend.pull('connection-breaks', { path: SIGN, times: 1 });
+  await backend.pull('route-is-late', { path: SIGN, ms: 1500 });
+  await button(page, '每日签到').click();
+  await button(page, '返回').filter({ visible: true }).click();
+  await answerAlert(page, '签到成功获得 10 积分');
+});
+
 test('each store has its own points, sign-in and mall', async ({ page, signIn }) => {
   await signIn(PEOPLE.regular);
   await page.goto('/score');

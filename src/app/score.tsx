@@ -43,7 +43,7 @@ function ScoreScreen() {
   const onSign = () =>
     run({
       request: () => signToday(stadiumId),
-      onDone: (reward) => void showAlert('签到成功', signRewardText(reward)),
+      onMade: (reward) => void showAlert('签到成功', signRewardText(reward)),
       onError: (error) => alertError('签到失败', error, undefined, signFailureText(error)),
       reload: figures.reload,
     });

@@ -50,7 +50,7 @@ function CardDetailScreen() {
     action.run({
       request: () => openCard(cardId, stadiumId),
       announces: cardsChanged,
-      onDone: () => void showAlert('激活成功', '会员卡已开卡，有效期开始计算。'),
+      onMade: () => void showAlert('激活成功', '会员卡已开卡，有效期开始计算。'),
       onError: '激活失败',
       reload: load.reload,
     });

@@ -125,11 +125,11 @@ function Unfinished({ analysis, error, onRetried }: UnfinishedProps) {
   const retry = () =>
     run({
       request: () => retryMotionAnalysis(analysis.id),
-      onDone(reply) {
-        onRetried();
+      onMade(reply) {
         if (!isPending(reply)) return;
         void showAlert('正在后台分析', '已重新提交，无需再次上传。你可以离开页面，稍后到分析记录查看结果。');
       },
+      onDone: onRetried,
       onError: '重试失败',
     });
 

@@ -39,11 +39,8 @@ export default function LevelSurveyScreen() {
     void action.run({
       request: () => submitLevelSurvey(answers),
       announces: levelAssessed,
-      onDone(result) {
-        void showAlert('自评完成', resultText(result), [{ text: '知道了' }]).then(() =>
-          goBackOr('/tournament/board'),
-        );
-      },
+      onMade: (result) => showAlert('自评完成', resultText(result), [{ text: '知道了' }]),
+      onDone: () => goBackOr('/tournament/board'),
       onError: '提交失败',
     });
   }

@@ -50,12 +50,13 @@ export function PasswordForm({ hasPassword, phone }: { hasPassword: boolean; pho
     if (fault) return void showAlert('提示', fault);
     void change.run({
       request: () => changePassword(draft),
-      onDone: () =>
-        void showAlert(
+      onMade: () =>
+        showAlert(
           `${verb}成功`,
           '以后可以用手机号 + 密码登录，电脑端后台也用这个密码。其它设备上的登录已退出。',
-          [{ text: '好的', onPress: back }],
+          [{ text: '好的' }],
         ),
+      onDone: back,
       onError: `${verb}失败`,
     });
   }

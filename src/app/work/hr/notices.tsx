@@ -32,7 +32,7 @@ function Notices() {
     reminding.run({
       name: id,
       request: () => hrApi.remindNotice(id),
-      onDone: (outcome) => void showAlert(...reminderAlert(outcome)),
+      onMade: (outcome) => void showAlert(...reminderAlert(outcome)),
       onError: '提醒没有发出',
     });
 

@@ -136,10 +136,8 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
     return action.run({
       request: () => saveMember(member.id, patch),
       announces: membersChanged,
-      onDone({ title, message, isComplete }) {
-        void showAlert(title, message);
-        return isComplete && onComplete ? onComplete() : reload();
-      },
+      onMade: ({ title, message }) => void showAlert(title, message),
+      onDone: ({ isComplete }) => (isComplete && onComplete ? onComplete() : reload()),
       onError: '保存失败',
     });
   }

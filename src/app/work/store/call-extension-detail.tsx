@@ -62,10 +62,8 @@ function Detail({ id }: { id: number }) {
         destructive: true,
       },
       request: () => cccApi.deleteExtension(id),
-      onDone() {
-        void showAlert('操作成功');
-        goBackOr('/work/store/call-extensions');
-      },
+      onMade: () => void showAlert('操作成功'),
+      onDone: () => goBackOr('/work/store/call-extensions'),
       onError: '删除失败',
     });
 

@@ -75,10 +75,8 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
           const memberCards = studentsOver(held.memberCards, before, classUpdateBody(form).memberCards);
           await classesApi.updateClass(saved.id, { ...held, ...changes, memberCards });
         },
-        onDone() {
-          setMembers(form.members);
-          void showAlert('操作成功', '班级已保存');
-        },
+        onMade: () => void showAlert('操作成功', '班级已保存'),
+        onDone: () => setMembers(form.members),
         onError: '保存失败',
       });
     }

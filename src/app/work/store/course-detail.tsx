@@ -50,7 +50,8 @@ function CourseDetail({ id }: { id: number }) {
     run({
       confirm: { title: '提示', message: '确定删除？', confirmText: '删除', destructive: true },
       request: () => coursesApi.removeCourse(id),
-      onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
+      onMade: () => showAlert('操作成功', '', [{ text: '好' }]),
+      onDone: goBack,
       onError: '删除失败',
     });
 

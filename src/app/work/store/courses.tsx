@@ -44,13 +44,12 @@ function CourseList() {
         confirmText: '恢复',
       },
       request: () => coursesApi.restoreCourse(id),
-      async onDone() {
-        await courses.reload();
+      onMade: () =>
         void showAlert('已恢复', `「${name}」已恢复为停开状态，确认信息后再启用。`, [
           { text: '稍后再说', style: 'cancel' },
           { text: '去修改', onPress: () => router.push(courseEditHref(id)) },
-        ]);
-      },
+        ]),
+      onDone: courses.reload,
       onError(error) {
         alertError('恢复失败', error);
         return courses.reload();

@@ -125,9 +125,9 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
     run({
       name,
       request,
+      onMade: () => void showAlert('操作成功'),
       onDone() {
         setEnding(null);
-        void showAlert('操作成功');
         goBackOr('/work/store/group-buy');
       },
       onError(error) {

@@ -84,9 +84,9 @@ function Detail({ id }: { id: number }) {
   const cancel = (remark: string) =>
     run({
       request: () => groupBuyApi.cancelGroupOrder(id, remark),
-      onDone(result) {
+      onMade: (result) => void showAlert('取消成功', refundText(result)),
+      onDone() {
         setCancelling(false);
-        void showAlert('取消成功', refundText(result));
         goBackOr('/work/store/group-buy-orders');
       },
       onError: '取消失败',

@@ -63,7 +63,7 @@ function Lights() {
   const command = (request: () => Promise<LightReceipt>) =>
     run({
       request,
-      onDone: ({ confirmed }) =>
+      onMade: ({ confirmed }) =>
         void (confirmed
           ? showAlert('操作成功')
           : showAlert('指令已发送', '正在等待灯控设备回执，稍后下拉刷新查看状态。')),

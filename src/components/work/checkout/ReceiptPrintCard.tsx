@@ -42,7 +42,7 @@ export function ReceiptPrintCard({ kind, id, stadiumId, pending, autoPrintRef }:
     if (printerId === null) return;
     void action.run({
       request: () => orderReceiptApi.print(kind, id, printerId),
-      onDone(reply) {
+      onMade(reply) {
         const { title, text } = receiptPrintNotice(reply);
         if (!silent) void showAlert(title, text);
       },

@@ -30,7 +30,7 @@ export function SpaceLightCell({ light, canControl, onChanged }: SpaceLightCellP
     action.run({
       confirm: { title: '提示', message },
       request,
-      onDone({ confirmed }) {
+      onMade({ confirmed }) {
         if (!confirmed) void showAlert('指令已发送', '正在等待灯控设备回执，稍后刷新查看状态。');
       },
       onError: '操作失败',

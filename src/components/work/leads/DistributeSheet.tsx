@@ -31,9 +31,9 @@ export function DistributeSheet({ lead, pending, lookups, action, onDistributed 
       request: () => salesApi.distributeCustomer(lead.id, advisorId),
       announces: leadsChanged,
       onError: '分配失败',
+      onMade: () => void showAlert('分配成功', `已分配给 ${lookups.advisorName(advisorId) || '该销售'}`),
       onDone() {
         pending.close();
-        void showAlert('分配成功', `已分配给 ${lookups.advisorName(advisorId) || '该销售'}`);
         onDistributed();
       },
     });

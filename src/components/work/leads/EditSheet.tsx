@@ -63,11 +63,11 @@ export function EditSheet({
       },
       announces: leadsChanged,
       onError: '保存失败',
-      onDone(cascade) {
+      onMade(cascade) {
         untold.current = null;
-        pending.close();
         if (cascade) void showAlert('来源渠道已修改', channelCascadeDetails(cascade));
       },
+      onDone: pending.close,
     });
   };
 

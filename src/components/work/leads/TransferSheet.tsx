@@ -38,8 +38,8 @@ export function TransferSheet({ visible, ids, onTransferred, onClose }: Transfer
       request: () => salesApi.transferCustomers(ids, advisor.id),
       announces: leadsChanged,
       onError: '转让失败',
+      onMade: () => void showAlert('已转让', `${count} 条客资已转给 ${advisor.name || '该销售'}`),
       onDone() {
-        void showAlert('已转让', `${count} 条客资已转给 ${advisor.name || '该销售'}`);
         setAdvisorId(null);
         onClose();
         onTransferred();

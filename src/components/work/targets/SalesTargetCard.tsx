@@ -43,10 +43,10 @@ export function SalesTargetCard({ row, stadiumId, month, timeProgress, reload }:
     if (cents === null) return showAlert('请输入金额', '非负数，最多两位小数');
     void saving.run({
       request: () => workbenchApi.saveSalesTarget({ stadiumId, advisorId, month, targetAmount: cents }),
+      onMade: () => void showAlert('已保存', `${row.name || '该销售'} ${month} 目标 ${symbolFirst(cents)}`),
       async onDone() {
         await reload();
         setEntry((latest) => (latest === entry ? null : latest));
-        showAlert('已保存', `${row.name || '该销售'} ${month} 目标 ${symbolFirst(cents)}`);
       },
       onError: '保存失败',
     });

@@ -90,10 +90,9 @@ export function EditForm({ t, liveCount, onConflict }: EditFormProps) {
         : undefined,
       request: () => businessApi.updateTournament(t.id, patch),
       announces: tournamentsChanged,
-      async onDone({ hasLiveEntries }) {
-        await showAlert('已保存', hasLiveEntries ? SAVED_WITH_ENTRIES : '', [{ text: '知道了' }]);
-        goBackOr(`/work/sales/tournament/${t.id}`);
-      },
+      onMade: ({ hasLiveEntries }) =>
+        showAlert('已保存', hasLiveEntries ? SAVED_WITH_ENTRIES : '', [{ text: '知道了' }]),
+      onDone: () => goBackOr(`/work/sales/tournament/${t.id}`),
       onError(error) {
         alertError('保存失败', error);
         onConflict();

@@ -68,11 +68,11 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
       },
       request: () => openAndOrder(task, may.order),
       announces: tasksChanged,
-      async onDone({ scheduleId, report }) {
-        await tasks.reload();
+      onMade({ scheduleId, report }) {
         const stay: AlertButton = { text: '留在本页', style: 'cancel' };
         void showAlert('已开课', `${slot}\n${report}`.trim(), [stay, seePlan(scheduleId)]);
       },
+      onDone: tasks.reload,
       onError: '开课失败',
     });
   }
@@ -103,7 +103,8 @@ export function useClassActions(row: FixedClass, tasks: Load<ClassTask[]>, reloa
         destructive: true,
       },
       request: () => classesApi.removeClass(row.id),
-      onDone: () => void showAlert('操作成功', '', [{ text: '好' }]).then(goBack),
+      onMade: () => showAlert('操作成功', '', [{ text: '好' }]),
+      onDone: goBack,
       onError: '删除失败',
     });
 

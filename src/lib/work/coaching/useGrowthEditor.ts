@@ -77,10 +77,10 @@ export function useGrowthEditor(id: number) {
       name: to,
       request: () => coachApi.setGrowthStatus(id, to),
       announces: growthChanged,
-      async onDone() {
+      onMade: () => void showAlert(`已${word}`),
+      onDone() {
         query.setData((shown) => shown && { ...shown, status: to });
-        await query.reload();
-        void showAlert(`已${word}`);
+        return query.reload();
       },
       onError(error) {
         alertError(`${word}失败`, error, '');

@@ -118,7 +118,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
           await scheduleCreateApi.updateSchedule(plan.id, sent);
           return sent;
         },
-        onDone: (sent) => void showAlert('操作成功', savedText(sent)),
+        onMade: (sent) => void showAlert('操作成功', savedText(sent)),
         onError: '保存失败',
       });
     }

@@ -58,10 +58,8 @@ export function useRollCall({ id, active, reloadAll }: PlanDetail) {
       request: () => coachApi.batchSign(id, items),
       announces: plansChanged,
       reload: reloadAll,
-      onDone() {
-        setTicked(null);
-        void showAlert('操作成功');
-      },
+      onMade: () => void showAlert('操作成功'),
+      onDone: () => setTicked(null),
       onError(error) {
         const message = errorText(error, '点到失败');
         const alone = `${message}。这位会员请在名单里单独点到，会让你选实际上课的学员。`;

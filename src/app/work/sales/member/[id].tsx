@@ -81,10 +81,8 @@ function MemberDetail({ id }: { id: number }) {
       confirm,
       request,
       announces: membersChanged,
-      onDone() {
-        void showAlert(success);
-        back();
-      },
+      onMade: () => void showAlert(success),
+      onDone: back,
       onError: '操作失败',
     });
   }

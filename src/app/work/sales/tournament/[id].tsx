@@ -65,7 +65,7 @@ export default function WorkTournamentDetailScreen() {
       },
       request: () => businessApi.cancelTournament(t.id),
       announces: tournamentsChanged,
-      onDone: () => void showAlert('比赛已取消', feesLeftText(counts.paid)),
+      onMade: () => void showAlert('比赛已取消', feesLeftText(counts.paid)),
       onError: '取消失败',
       reload: refresh,
     });
@@ -81,7 +81,7 @@ export default function WorkTournamentDetailScreen() {
         confirmText: '确认取消',
       },
       request: () => businessApi.cancelTournamentEntry(entry.id),
-      onDone(result) {
+      onMade(result) {
         const { title, message } = entryCancelResultText(result, true);
         void showAlert(title, message);
       },

@@ -39,10 +39,10 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
         return cardPayApi.setPayDiscount(cardId, amount);
       },
       announces: CARD_ORDER_CHANGED,
-      async onDone(reply) {
+      onMade: (reply) => void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply)),
+      async onDone() {
         await state.reloadAll();
         code.offerAgain();
-        void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply));
       },
       onError(error) {
         alertError('优惠没有调整', error, '请重试');
@@ -67,10 +67,8 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
         return salesApi.cancelOrder(order.id);
       },
       announces: CARD_ORDER_CHANGED,
-      onDone() {
-        const leave = () => nav.replace(`${memberBase(portal)}/member-cards`);
-        void showAlert('订单已取消', '关联的待支付会员卡已一并取消。', [{ text: '知道了', onPress: leave }]);
-      },
+      onMade: () => showAlert('订单已取消', '关联的待支付会员卡已一并取消。', [{ text: '知道了' }]),
+      onDone: () => nav.replace(`${memberBase(portal)}/member-cards`),
       onError: '取消失败',
       reload: detail.reload,
     });

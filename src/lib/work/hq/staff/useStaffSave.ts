@@ -12,11 +12,11 @@ export function useStaffSave(onDone: () => void) {
     void run({
       confirm,
       request,
-      onDone(result) {
+      onMade(result) {
         const { title, message } = staffSaveMessage(result);
         void showAlert(title, message);
-        onDone();
       },
+      onDone,
       onError: '提交失败',
     });
 
