@@ -33,8 +33,16 @@ test('a member filters her bookings by kind, and a source that fails does not hi
   await expect(tab(page, '课程 3')).toBeVisible();
 });
 
-test('bookings that cannot be loaded are not shown as an empty list', async ({ page, backend }) => {
-  await backend.pull('route-fails', { path: '/v1/platform/order/upcoming', times: 1 });
+test('bookings that cannot be loaded are missed, not taken for none', async ({ page, backend }) => {
+  const orders = { path: '/v1/platform/order/upcoming', times: 1 };
+  await backend.pull('route-fails', orders);
+  await page.goto('/bookings');
+  await expect(tab(page, '赛事 3')).toBeVisible();
+  await expect(tab(page, '全部')).toBeVisible();
+  await button(page, '重试').click();
+  await expect(tab(page, '全部 17')).toBeVisible();
+
+  await backend.pull('route-fails', orders);
   await page.goto('/bookings?kind=course');
   await button(page, '重试').click();
   await expect(listItem(page, '待上课')).toHaveCount(2);

@@ -78,6 +78,12 @@ test('a full play takes a member onto its waitlist only once, and one without a 
   await button(page, '加入候补').click();
   await answerAlert(page, '已在本场的候补队列中');
 
+  // She holds no card of this store, nor of any other.
+  await page.goto('/alternate');
+  await button(page, '取消候补').click();
+  await answerAlert(page, '的候补吗', '取消候补');
+  await expect(text(page, '已取消')).toBeVisible();
+
   await page.goto(addressOf(STORE_PLAY.full));
   await expect(button(page, '已满员')).toBeDisabled();
   await page.goto(`/groupplay/${STORE_PLAY.full}`);

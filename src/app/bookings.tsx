@@ -13,6 +13,7 @@ import {
   LoadError,
   Loading,
   readableColumn,
+  RetryLine,
   Screen,
   Segmented,
   spacing,
@@ -40,13 +41,12 @@ function BookingsScreen() {
   const itemsOf = (kind: KindFilter) => items.filter((item) => kind === 'all' || item.kind === kind);
   const shown = itemsOf(filter);
   const failedKinds = mode === 'history' ? (history.error ? BOOKING_KINDS : []) : upcoming.failedKinds;
-  // An empty list means "none" only when every source of that kind has answered.
-  const isUnknown = (kind: KindFilter) =>
-    itemsOf(kind).length === 0 && failedKinds.some((failed) => kind === 'all' || failed === kind);
+  // A list is complete, and an empty one means "none", only when every source of that kind has answered.
+  const mayLackSome = (kind: KindFilter) => failedKinds.some((failed) => kind === 'all' || failed === kind);
 
   const tabs = FILTERS.map((kind) => {
     const name = kind === 'all' ? '全部' : BOOKING_META[kind].short;
-    return { value: kind, label: loading || isUnknown(kind) ? name : `${name} ${itemsOf(kind).length}` };
+    return { value: kind, label: loading || mayLackSome(kind) ? name : `${name} ${itemsOf(kind).length}` };
   });
 
   const empty =
@@ -65,11 +65,19 @@ function BookingsScreen() {
   function body() {
     if (shown.length > 0) {
       return (
-        <BookingDays key={`${mode} ${filter}`} bookings={shown} refreshing={refreshing} onRefresh={refresh} />
+        <>
+          {mayLackSome(filter) && <RetryLine error="部分预约加载失败" onRetry={refresh} />}
+          <BookingDays
+            key={`${mode} ${filter}`}
+            bookings={shown}
+            refreshing={refreshing}
+            onRefresh={refresh}
+          />
+        </>
       );
     }
     if (loading || refreshing) return <Loading />;
-    if (mode === 'upcoming' && isUnknown(filter)) {
+    if (mode === 'upcoming' && mayLackSome(filter)) {
       return <LoadError error="暂时无法获取预约，请稍后重试" onRetry={refresh} />;
     }
     return <Empty icon="calendar-outline" {...empty} />;

@@ -1,7 +1,7 @@
 import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { rows } from '@/lib/read/fields';
-import { acrossLessonStores, FIRST_PAGE, getEduCancelHours, joinAnswers } from '@/lib/training/api';
+import { acrossLessonStores, FIRST_PAGE, getEduCancelHours } from '@/lib/training/api';
 
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import type { AlternateEntry, CourseOrder } from './types';
@@ -39,27 +39,14 @@ export const transferCourse = (stadiumId: number, orderId: number, latestCancelM
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
   alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);
 
-async function listEntries(stadiumId: number, stadiumName: string, category: number, type: number) {
-  const reply = await http.ask('/v1/platform/alternate/list', {
-    stadium_id: stadiumId,
-    alternate_category: category,
-    alternate_type: type,
-    ...FIRST_PAGE,
-  });
+/** Without a store, the platform answers what the member has at all of them. */
+async function listEntries(type: number): Promise<AlternateEntry[]> {
+  const reply = await http.ask('/v1/platform/alternate/list', { alternate_type: type, ...FIRST_PAGE });
   return rows(reply, 'list')
-    .map((row) => parseAlternate(row, { stadiumId, stadiumName }))
+    .map(parseAlternate)
     .filter((entry) => entry.alternateId > 0);
 }
 
-const listAllEntries = (type: number): Promise<AlternateEntry[]> =>
-  acrossLessonStores(({ stadiumId, stadiumName }) =>
-    joinAnswers(
-      Object.values(ALTERNATE_CATEGORY).map((category) =>
-        listEntries(stadiumId, stadiumName, category, type),
-      ),
-    ),
-  );
+export const listAllAlternates = () => listEntries(WAITLIST);
 
-export const listAllAlternates = () => listAllEntries(WAITLIST);
-
-export const listAllTransfers = () => listAllEntries(TRANSFER);
+export const listAllTransfers = () => listEntries(TRANSFER);

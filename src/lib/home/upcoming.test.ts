@@ -7,7 +7,7 @@ import { parseUpcomingOrder } from '@/lib/orders/parse';
 import type { UpcomingOrder } from '@/lib/orders/types';
 import { parseUser } from '@/lib/session/user';
 import { useAuthStore } from '@/lib/session/authStore';
-import { fakeServer, platformReply, settle } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, platformReply, settle } from '@/testing/fakeServer';
 
 import { upcomingItems, whenText } from './upcoming';
 import { useUpcoming } from './useUpcoming';
@@ -68,14 +68,33 @@ test.each([
   expect([item?.status, item?.recruiting?.info]).toEqual([status, info]);
 });
 
-test("a booking of tomorrow is today's after midnight, without another reply", async () => {
+describe('a booking of tomorrow', () => {
   const tomorrow = new Date(Date.now() + DAY_MS);
   const booked = { platform_order_id: 1, order_type: 'space', date: localDay(tomorrow), start_time: '19:00' };
-  fakeServer({ '/v1/platform/order/upcoming': () => platformReply({ items: [booked] }) });
-  useAuthStore.setState({ user: parseUser({ id: 1 }) });
-  const { result } = await renderHook(useUpcoming);
-  await act(settle);
-  expect(result.current[0]?.when).toBe('明天 19:00');
-  await act(async () => followServerClock(tomorrow.toUTCString(), Date.now()));
-  expect(result.current[0]?.when).toBe('今天 19:00');
+
+  beforeEach(() => {
+    fakeServer({ '/v1/platform/order/upcoming': () => platformReply({ items: [booked] }) });
+    useAuthStore.setState({ user: parseUser({ id: 1 }) });
+  });
+
+  test('stays when only the plays can be read on the next start', async () => {
+    const { unmount } = await renderHook(useUpcoming);
+    await act(settle);
+    await unmount();
+    fakeServer({
+      '/v1/platform/order/upcoming': gatewayError,
+      '/v1/platform/user_group_play/list': () => platformReply({ items: [] }),
+    });
+    const { result } = await renderHook(useUpcoming);
+    await act(settle);
+    expect(result.current).toHaveLength(1);
+  });
+
+  test("is today's after midnight, without another reply", async () => {
+    const { result } = await renderHook(useUpcoming);
+    await act(settle);
+    expect(result.current[0]?.when).toBe('明天 19:00');
+    await act(async () => followServerClock(tomorrow.toUTCString(), Date.now()));
+    expect(result.current[0]?.when).toBe('今天 19:00');
+  });
 });

@@ -16,19 +16,19 @@ interface Records {
   plays: UserGroupPlay[];
 }
 
-/** If one source fails, the other is still shown. */
+const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
+
+/** A source that fails answers what was kept of it. */
 async function loadUpcoming(): Promise<Records> {
   const [orders, plays] = await Promise.all([
-    listUpcomingOrders().catch(() => []),
+    listUpcomingOrders().catch(async () => (await readLast())?.orders ?? []),
     listUserGroupPlays({ mode: 'mine', page: 1 }).then(
       ({ items }) => items,
-      () => [],
+      async () => (await readLast())?.plays ?? [],
     ),
   ]);
   return { orders, plays };
 }
-
-const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
 
 /**
  * The member's coming bookings and plays. The last list is shown until the reply, which would otherwise push down each
