@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BackButton, colors, font, SideScroller, spacing, textStyles, useTextWidth } from '@/components/ui';
-import { CampusChips, HeaderAction, useToday } from '@/components/work/kit';
+import { BackButton, colors, SideScroller, spacing, textStyles } from '@/components/ui';
+import { CampusChips, HeaderAction } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { goBack } from '@/lib/navigation/goBack';
 import type { GridDay } from '@/lib/work/courts/grid';
@@ -31,14 +31,11 @@ export function GridHeader({
   onShare,
 }: GridHeaderProps) {
   const { top } = useSafeAreaInsets();
-  const titleWidth = useTextWidth(2 * font.size.base);
-  const isThisYear = date.startsWith(String(useToday().getFullYear()));
-
   return (
     <View style={[styles.header, { paddingTop: top + 2 }]}>
       <View style={styles.row}>
         <BackButton onPress={goBack} style={styles.back} />
-        <Text role="heading" numberOfLines={2} style={[styles.title, { minWidth: titleWidth }]}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
           场地预订
         </Text>
         <SpaceDatePicker
@@ -48,20 +45,27 @@ export function GridHeader({
           value={date}
           onChange={onDateChange}
           disabled={busy}
-          style={{ flexBasis: isThisYear ? 212 : 252, flexShrink: 1 }}
+          style={styles.picker}
         />
+      </View>
+      <View style={styles.row}>
+        <SideScroller
+          inset={spacing.xs}
+          gap={10}
+          style={styles.scroller}
+          contentContainerStyle={styles.legend}
+        >
+          <CampusChips compact line value={stadiumId} onChange={onStadiumChange} />
+          {day && <Text style={textStyles.captionMuted}>{`可预定 ${formatNumber(day.freeCount)} 段`}</Text>}
+          {(day?.legend ?? GRID_LEGEND_ORDER).map((state) => (
+            <View key={state} style={styles.item}>
+              <View style={[styles.dot, { backgroundColor: GRID_CELL_STATES[state].fill }]} />
+              <Text style={textStyles.microMuted}>{GRID_CELL_STATES[state].legend}</Text>
+            </View>
+          ))}
+        </SideScroller>
         <HeaderAction label="转发" disabled={!day} onPress={onShare} />
       </View>
-      <SideScroller inset={spacing.md} gap={10} contentContainerStyle={styles.legend}>
-        <CampusChips compact line value={stadiumId} onChange={onStadiumChange} />
-        {day && <Text style={textStyles.captionMuted}>{`可预定 ${formatNumber(day.freeCount)} 段`}</Text>}
-        {(day?.legend ?? GRID_LEGEND_ORDER).map((state) => (
-          <View key={state} style={styles.item}>
-            <View style={[styles.dot, { backgroundColor: GRID_CELL_STATES[state].fill }]} />
-            <Text style={textStyles.microMuted}>{GRID_CELL_STATES[state].legend}</Text>
-          </View>
-        ))}
-      </SideScroller>
     </View>
   );
 }
@@ -76,8 +80,9 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, paddingHorizontal: spacing.sm },
   back: { marginRight: -spacing.sm },
-  // On a narrow phone it stands on two lines.
-  title: { ...textStyles.title, flex: 1, lineHeight: 18 },
+  title: { ...textStyles.title, flexGrow: 1 },
+  picker: { flexShrink: 1, flexBasis: 244 },
+  scroller: { flex: 1 },
   legend: { alignItems: 'center' },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   dot: { width: 8, height: 8, borderRadius: 4 },
