@@ -73,9 +73,6 @@ export const isHeadOfficeRole = (role: string) => portalOfRole(role) === 'hq';
 
 export const isStoreRole = (role: string) => role in ROLES && !isHeadOfficeRole(role);
 
-/** Whether the role works in a workspace made for another role, where it sees only what it has a right to. */
-export const sharesWorkspace = (role: string) => role in ROLES && ROLES[role]?.workspace !== role;
-
 /** The role's own workspace, if it belongs to that portal. */
 const workspaceOfRole = (portal: Portal, role: string) =>
   portalOfRole(role) === portal

@@ -1,10 +1,5 @@
 import type { WorkAccess } from '@/lib/workSession/types';
-import {
-  isWorkspaceKey,
-  sharesWorkspace,
-  WORKSPACE_PORTAL,
-  type WorkspaceKey,
-} from '@/lib/workSession/workspaces';
+import { isWorkspaceKey, WORKSPACE_PORTAL, type WorkspaceKey } from '@/lib/workSession/workspaces';
 
 import { WORK_MENU, WORK_MENU_GROUPS, type WorkMenuItem } from './menuCatalogue';
 import type { WorkMenuKey } from './menuEntries';
@@ -47,10 +42,10 @@ function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceK
 export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
   if (!isWorkspaceKey(workspace)) return [];
   const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };
-  const isGuest = !!access && !isConfigured(access) && sharesWorkspace(access.effectiveRole);
+  const isDefault = !!access && !isConfigured(access);
   return WORK_MENU[workspace].filter(
     (item) =>
-      (mayOpen(item.route, access, post) || !(isGuest || HIDDEN_WITHOUT_RIGHT.includes(item.key))) &&
+      (mayOpen(item.route, access, post) || !(isDefault || HIDDEN_WITHOUT_RIGHT.includes(item.key))) &&
       isOnMenu(item, access, workspace),
   );
 }

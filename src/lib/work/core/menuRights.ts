@@ -2,8 +2,8 @@ import type { WorkMenuKey } from './menuEntries';
 import type { ApiCode } from './permissions';
 
 /**
- * Only these entries are hidden from staff who may not open them. All others are shown in their workspace, and their
- * screens check the right.
+ * A role that the business configured sees its other entries by the pages it was granted, and their screens check the
+ * right.
  */
 // prettier-ignore
 export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
