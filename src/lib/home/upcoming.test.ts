@@ -82,7 +82,7 @@ describe('a booking of tomorrow', () => {
     await act(settle);
     await unmount();
     fakeServer({
-      '/v1/platform/order/upcoming': gatewayError,
+      '/v1/platform/order/upcoming': () => gatewayError(),
       '/v1/platform/user_group_play/list': () => platformReply({ items: [] }),
     });
     const { result } = await renderHook(useUpcoming);
