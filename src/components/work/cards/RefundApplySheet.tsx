@@ -28,7 +28,6 @@ import {
   worthNoun,
 } from '@/lib/work/cards/operationForms';
 import {
-  capAmount,
   needsBankInfo,
   NO_BANK_INFO,
   NO_PAYOUT_NOTE,
@@ -186,7 +185,6 @@ function RefundApplication({ card, bankInfo, onBankInfo, onClose, onDone }: Refu
           keyboardType="decimal-pad"
           value={form.amount}
           onChangeText={(amount) => change({ amount })}
-          onBlur={() => entries.amount !== undefined && change({ amount: capAmount(form, quote) })}
         />
         {review && !isHeldBack && (
           <Text style={[styles.note, review.warns && styles.warning]}>{review.before}</Text>

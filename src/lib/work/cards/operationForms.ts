@@ -190,9 +190,6 @@ export function refundWorthCheck(typed: string, card: WorkMemberCard): RefundWor
 export const refundAmountDefault = (quote: { ruleRefundAmount?: number | null; originalAmount: number }) =>
   quote.ruleRefundAmount ?? quote.originalAmount;
 
-export const refundAmountCap = (amount: number, cap: number) =>
-  Number.isFinite(amount) && amount > cap ? cap : amount;
-
 export type LevelingForm = ReturnType<typeof levelingInitial>;
 
 export const levelingInitial = (card: WorkMemberCard) => ({

@@ -1,7 +1,7 @@
 import { cardActions, recordLinks } from './detail';
 import { appliesToStadium, cardPackageOptions, cardTypesInSelection, stadiumCardProjectIds } from './offer';
 import { extendedExpiry, paidExtensionArgs, remarkWithNote } from './operationForms';
-import { capAmount, NO_BANK_INFO, refundArgs, type RefundForm } from './refundForm';
+import { NO_BANK_INFO, refundArgs, type RefundForm } from './refundForm';
 import { targetChoices } from './targetChoice';
 import {
   checkedTarget,
@@ -85,7 +85,8 @@ describe('a refund', () => {
   test.each<[Partial<RefundForm>, string]>([
     [{ remark: ' ' }, '请输入备注'],
     [{ amount: '100.01' }, '实际退款不能超过退款价值'],
-    [{ amount: 'abc' }, '实际退款不能超过退款价值'],
+    [{ amount: 'abc' }, '请填写实际退款'],
+    [{ amount: '' }, '请填写实际退款'],
     [{ amount: '151', kind: 'special' }, '特殊退费不能超过这张卡实际收款中还没退的部分（¥150.00）'],
     [{ amount: '80.01' }, '高于规则退款额'],
     [{ path: 'bank' }, '请填写收款人姓名、联系电话、开户行、支行和银行卡号'],
@@ -97,11 +98,6 @@ describe('a refund', () => {
     expect(checked({ kind: 'transfer_stadium', path: 'bank' })).not.toHaveProperty('args.refundPath');
     expect(checked({ amount: '0', path: 'bank' })).toHaveProperty('args.refundPath', 'bank');
     expect(checked({ amount: '0', path: 'bank' })).not.toHaveProperty('args.bankInfo');
-  });
-
-  test('is cut to its cap', () => {
-    const left = ['120', '99.5', 'abc'].map((amount) => capAmount({ ...form, amount }, quote));
-    expect(left).toEqual(['100.00', '99.5', '100.00']);
   });
 });
 

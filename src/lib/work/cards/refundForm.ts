@@ -1,5 +1,6 @@
 // Handing a card back: the backend quotes what a part of it is worth, staff say what is paid and how.
 import { centsToInput, toCents } from '@/lib/format/money';
+import { numberOrNull } from '@/lib/read/fields';
 import {
   CARD_REFUND_KINDS,
   isTransferRefundKind,
@@ -9,7 +10,7 @@ import {
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { formatCents } from '@/lib/work/kit/money';
 
-import { refundAmountCap, refundAmountDefault, type RefundWorthCheck } from './operationForms';
+import { refundAmountDefault, type RefundWorthCheck } from './operationForms';
 import type { CardRefundQuote, RefundPath } from './types';
 
 type RefundKind = (typeof CARD_REFUND_KINDS)[number]['value'];
@@ -39,8 +40,8 @@ export interface CardRefundArgs {
 
 type Quote = CardRefundQuote | null;
 
-/** NaN for a text that is no number. */
-const centsOf = ({ amount }: RefundForm) => toCents(Number(amount));
+/** NaN for a text that is no number, and for none. */
+const centsOf = ({ amount }: RefundForm) => toCents(numberOrNull(amount) ?? NaN);
 
 function capOf({ kind }: RefundForm, { originalAmount, specialRefundCap }: CardRefundQuote): number {
   return kind === 'special' ? Math.max(originalAmount, specialRefundCap ?? 0) : originalAmount;
@@ -57,14 +58,6 @@ export const quotedFields = (quote: CardRefundQuote) => ({
   amount: centsToInput(refundAmountDefault(quote)),
   path: quote.defaultPath,
 });
-
-/** The amount after its field is left: at most what may be refunded. */
-export function capAmount(form: RefundForm, quote: Quote): string {
-  if (!quote) return form.amount;
-  const cents = centsOf(form);
-  const cap = capOf(form, quote);
-  return refundAmountCap(cents, cap) === cents ? form.amount : centsToInput(cap);
-}
 
 export const refundKindsOffered = (form: RefundForm, quote: Quote) =>
   CARD_REFUND_KINDS.filter(
@@ -146,8 +139,9 @@ export function refundArgs(worth: RefundWorthCheck, form: RefundForm, quote: Quo
   if (!remark) return fault('请输入备注', '写清退费方案或计算公式，审批时可见');
 
   const refundAmount = centsOf(form);
+  if (!(refundAmount >= 0)) return fault('请填写实际退款');
   const cap = capOf(form, quote);
-  if (!(refundAmount >= 0 && refundAmount <= cap)) {
+  if (refundAmount > cap) {
     return fault(
       form.kind === 'special'
         ? `特殊退费不能超过这张卡实际收款中还没退的部分（${formatCents(cap)}）`
