@@ -27,6 +27,7 @@ test.each([
   ['rate', '16.4', 100000, 83600, ''],
   ['rate', '80', 0, 0, ''],
   ['rate', '', 1000, null, '折扣请填 1 到 100 之间的数（按百分之几收款）'],
+  ['rate', '0.85', 1000, null, '折扣请填 1 到 100 之间的数（按百分之几收款）'],
   ['rate', '100.5', 1000, null, '折扣请填 1 到 100 之间的数（按百分之几收款）'],
 ] as const)('%s "%s" on %i cents', (mode, typed, base, amount, error) => {
   expect([manualOfferAmount(mode, typed, base), offerError(mode, typed, base)]).toEqual([amount, error]);

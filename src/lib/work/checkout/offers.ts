@@ -25,7 +25,7 @@ export const offerModes = (mayDiscount: boolean): OfferMode[] =>
 export function manualOfferAmount(mode: OfferMode, typed: string, base: number): number | null {
   if (mode === 'reduce') return isYuanText(typed) ? toCents(Number(typed)) : null;
   const rate = Number(typed);
-  if (!(rate > 0 && rate <= 100)) return null;
+  if (!(rate >= 1 && rate <= 100)) return null;
   // The tolerance keeps the rounding error in 100 − 16.4 from costing a cent.
   return Math.floor((base * (100 - rate)) / 100 + 1e-6);
 }

@@ -17,8 +17,8 @@ import type { Desk } from './useDesk';
 import type { Offer } from './useOffer';
 
 const FIELDS = {
-  reduce: { placeholder: '请输入优惠金额', accessibilityLabel: '优惠金额', unit: '元' },
-  rate: { placeholder: '请输入优惠折扣', accessibilityLabel: '优惠折扣', unit: '%' },
+  reduce: { label: '立减', placeholder: '请输入优惠金额', accessibilityLabel: '优惠金额', unit: '元' },
+  rate: { label: '折扣（按百分之几收）', placeholder: '如 90', unit: '%' },
 };
 
 interface OfferProps {
@@ -86,7 +86,6 @@ function OfferEditor({ desk: { kind, order, may, busy }, offer }: OfferProps) {
       ) : (
         <InputField
           {...FIELDS[mode]}
-          label={OFFER_MODE_LABEL[mode]}
           inputMode="decimal"
           editable={!busy}
           value={typed}
