@@ -23,6 +23,16 @@ async function balanceFor(backend: Backend, order: CourtOrder) {
 const balanceNow = async (backend: Backend) =>
   balanceFor(backend, await orderCourt(backend, withCard, { daysAhead: 4 }));
 
+/** As a Chinese keyboard enters a foreign word: letter by letter, and then once more as a whole. */
+async function composeWord(page: Page, word: string) {
+  const browser = await page.context().newCDPSession(page);
+  for (let length = 1; length <= word.length; length += 1) {
+    const text = word.slice(0, length);
+    await browser.send('Input.imeSetComposition', { text, selectionStart: length, selectionEnd: length });
+  }
+  await browser.send('Input.insertText', { text: word });
+}
+
 function countPayRequests(page: Page) {
   const sent = { count: 0 };
   page.on('request', (request) => {
@@ -45,7 +55,9 @@ test('a card pays what was shown, less the coupon', async ({ page, backend, sign
   await answerAlert(page, '优惠码已过期');
   await expect(code).toHaveValue(COUPON.expired);
 
-  await code.fill('welcome-10 ');
+  await code.fill('');
+  await composeWord(page, 'welcome');
+  await page.keyboard.type('-10 ');
   await button(page, '使用').click();
   await expect(text(page, `原价 ${yuan(order.cents)}`)).toBeVisible();
   await expect(charge(order.cents - 1000)).toBeVisible();

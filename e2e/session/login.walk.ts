@@ -13,8 +13,8 @@ test('a guest signs in by code, wrongly first, and is back where they were', asy
 
   await field(page, '手机号').clear();
   await page.keyboard.insertText('+86 138 0000 0001'); // pasted from the contacts
-  await expect(field(page, '手机号')).toHaveValue(PEOPLE.regular.phone);
   await button(page, '获取验证码').click();
+  await expect(field(page, '手机号')).toHaveValue(PEOPLE.regular.phone);
   await answerAlert(page, '登录即代表你已阅读并同意', '同意并继续');
   await expect(page.getByRole('checkbox')).toBeChecked();
   await expect(button(page, /^[1-5]\ds$/)).toBeDisabled();

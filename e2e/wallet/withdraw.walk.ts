@@ -26,7 +26,8 @@ test('a first withdrawal, pressed twice, binds WeChat and moves the money once',
   const amount = page.getByLabel('提现金额');
   for (const [typed, refusal] of Object.entries({
     '0.5': '单笔最低 1.00 元',
-    '200.01': '单笔最高 200.00 元',
+    '1,000元': '单笔最高 200.00 元',
+    '10O': '请输入正确的提现金额',
   })) {
     await amount.fill(typed);
     await button(page, '提现').click();

@@ -143,6 +143,15 @@ test('a part of a card is refunded by the rule, and the rest is the member’s a
   await expect(textbox(page, '实际退款（元）')).toHaveValue('1360.00');
   await expect(fact(page, '手续费')).toContainText('¥340.00');
   await textbox(page, '备注（退费方案或计算公式）').fill('搬家，退 10 课时');
+  for (const [typed, refusal] of [
+    ['', '请填写实际退款'],
+    ['2,000元', '实际退款不能超过退款价值'],
+  ] as const) {
+    await textbox(page, '实际退款（元）').fill(typed);
+    await button(page, '提交退卡申请').click();
+    await answerAlert(page, refusal);
+  }
+  await textbox(page, '实际退款（元）').fill('1,360元');
   await button(page, '提交退卡申请').click();
   await answerAlert(page, '符合退款规则：直接进入财务退款队列。');
   await expect(text(page, '退款中')).toBeVisible();

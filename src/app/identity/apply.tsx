@@ -22,7 +22,7 @@ import {
   TextField,
   textStyles,
 } from '@/components/ui';
-import { joined } from '@/lib/format/text';
+import { capitalCode, joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { getApplyStatus, submitApply } from '@/lib/identity/api';
 import {
@@ -123,6 +123,7 @@ export default function IdentityApplyScreen() {
         <Field
           label="身份证号"
           placeholder="仅用于平台审核，严格保密"
+          meaning={capitalCode}
           maxLength={18}
           autoCapitalize="characters"
           {...bind('idNumber')}

@@ -86,7 +86,6 @@ export function SignUpSheet({ form, lesson, stadiumId }: SignUpSheetProps) {
         <PhoneField
           label="手机号"
           placeholder="便于教练联系"
-          inputMode="tel"
           value={draft.phone}
           onChangeText={(phone) => change({ phone })}
         />

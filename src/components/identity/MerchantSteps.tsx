@@ -12,6 +12,7 @@ import {
   TextAction,
   textStyles,
 } from '@/components/ui';
+import { capitalCode } from '@/lib/format/text';
 import { BLANK_STORE, type MerchantDraft, type StoreEntry } from '@/lib/identity/merchant';
 
 import { Field } from './Field';
@@ -134,6 +135,7 @@ function RealNameStep(form: StepProps) {
         <Field
           label="身份证号"
           placeholder="18 位身份证号"
+          meaning={capitalCode}
           autoCapitalize="characters"
           maxLength={18}
           {...bind(form, 'idNumber')}

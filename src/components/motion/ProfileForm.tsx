@@ -31,6 +31,7 @@ export function ProfileForm({ profile, relations, onDone }: ProfileFormProps) {
   const { busy, run } = useAction();
   function save() {
     if (!draft.name.trim()) return void showAlert('请填写名字');
+    if (!/^\d*$/.test(draft.birthYear)) return void showAlert('请填写正确的出生年份', '如 2016');
     const form = { ...draft, birthYear: Number(draft.birthYear) };
     void run({
       request: () => (profile ? updateMotionProfile(profile.id, form) : createMotionProfile(form)),

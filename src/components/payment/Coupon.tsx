@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { BareInput, Button, Card, colors, Icon, spacing, textStyles } from '@/components/ui';
-import { correctedWhileTyping } from '@/lib/device/keyboard';
 import { formatCents } from '@/lib/format/money';
 import { cleanCouponCode } from '@/lib/payment/rules';
 import type { PaymentInfo } from '@/lib/payment/types';
@@ -16,11 +15,6 @@ interface CouponState {
 export function CouponField({ loading, locked, onRedeem }: CouponState & { onRedeem(code: string): void }) {
   const [code, setCode] = useState('');
 
-  function redeem() {
-    const cleaned = cleanCouponCode(code);
-    if (cleaned) onRedeem(cleaned);
-  }
-
   return (
     <Card style={styles.row}>
       <Icon name="pricetag-outline" color={colors.inkTertiary} />
@@ -28,12 +22,13 @@ export function CouponField({ loading, locked, onRedeem }: CouponState & { onRed
         aria-label="优惠码"
         placeholder="输入商家提供的优惠码"
         value={code}
-        onChangeText={(typed) => setCode(correctedWhileTyping(typed, cleanCouponCode))}
+        meaning={cleanCouponCode}
+        onChangeText={setCode}
         autoCapitalize="characters"
         autoCorrect={false}
         editable={!locked}
         returnKeyType="done"
-        onSubmitEditing={redeem}
+        onSubmitEditing={() => code && onRedeem(code)}
         style={styles.input}
       />
       <Button
@@ -42,7 +37,7 @@ export function CouponField({ loading, locked, onRedeem }: CouponState & { onRed
         size="sm"
         loading={loading}
         disabled={locked || !code}
-        onPress={redeem}
+        onPress={() => onRedeem(code)}
         style={styles.button}
       />
     </Card>

@@ -1,12 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CheckRow, colors, PhoneField, spacing, TextField, textStyles } from '@/components/ui';
-import { correctedWhileTyping } from '@/lib/device/keyboard';
+import { capitalCode } from '@/lib/format/text';
 import { maskBirthDate } from '@/lib/tournament/entryForm';
 import { genderText } from '@/lib/tournament/labels';
 import type { EntrantFields } from '@/lib/tournament/types';
-
-const upperCase = (text: string) => text.toUpperCase();
 
 interface EntrantInputsProps {
   value: EntrantFields;
@@ -39,7 +37,8 @@ export function EntrantInputs({ value, onChange, locked, birthDateLabel = 'å‡ºç”
         autoCapitalize="characters"
         autoCorrect={false}
         value={value.idCardNo}
-        onChangeText={(typed) => onChange({ idCardNo: correctedWhileTyping(typed, upperCase) })}
+        meaning={capitalCode}
+        onChangeText={(idCardNo) => onChange({ idCardNo })}
       />
       <TextField
         label={birthDateLabel}

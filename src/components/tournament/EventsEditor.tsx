@@ -171,7 +171,7 @@ function EventDialog({ initial, onSave, onClose }: EventDialogProps) {
             placeholder="如 50"
             inputMode="decimal"
             value={fee}
-            onChangeText={(typed) => setFee(typed.replace(/[^\d.]/g, ''))}
+            onChangeText={setFee}
           />
         )}
       </View>

@@ -57,8 +57,6 @@ export function SmsCodeField({ sender: { sending, left }, onSend, ...field }: Sm
         </Pressable>
       }
       {...field}
-      // A Chinese keyboard may write full-width digits.
-      onChangeText={(typed) => field.onChangeText?.(typed.normalize('NFKC'))}
     />
   );
 }

@@ -1,7 +1,7 @@
 import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, TextInput, View, type TextStyle } from 'react-native';
 
-import { phoneDigits } from '@/lib/format/text';
+import { formatNumber } from '@/lib/format/number';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
@@ -9,10 +9,13 @@ import { withAlpha } from '@/lib/theme/withAlpha';
 import { useCompact } from './density';
 import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
+import { useMeaning } from './useMeaning';
 
 export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
-  /** For a mobile number. `maxLength` would cut a pasted one before its blanks are removed. */
+  /** For a mobile number. */
   phone?: boolean;
+  /** What a typed text means, where that is less than the text. Fields with a number's keys read numbers by themselves. */
+  meaning?: (typed: string) => string;
 }
 
 /** Makes a multi-line input as high as its text, between its limits. On a phone it is so by default. */
@@ -26,17 +29,13 @@ const CARET = {
 };
 
 /** A text input in the app's colours and without a box, for screens that draw their own. */
-export function BareInput({ style, phone, ...input }: InputProps) {
-  const phoneInput = phone && {
-    inputMode: 'tel' as const,
-    onChangeText: (typed: string) => input.onChangeText?.(phoneDigits(typed, input.value)),
-  };
+export function BareInput({ style, ...props }: InputProps) {
+  const input = useMeaning(props);
   return (
     <TextInput
       placeholderTextColor={colors.inkTertiary}
       {...CARET}
       {...input}
-      {...phoneInput}
       {...useOpeningFocus(input)}
       style={[styles.bare, input.multiline && growsWithText, style]}
     />
@@ -52,6 +51,7 @@ export interface TextFieldProps extends InputProps {
 export function TextField({ label, left, right, style, onFocus, onBlur, ...input }: TextFieldProps) {
   const compact = useCompact();
   const [focused, setFocused] = useState(false);
+  const { multiline, maxLength = Infinity, value = '' } = input;
 
   return (
     <View style={styles.field}>
@@ -85,6 +85,9 @@ export function TextField({ label, left, right, style, onFocus, onBlur, ...input
         />
         {right}
       </View>
+      {multiline && value.length >= maxLength && (
+        <Text role="status" style={textStyles.captionFaint}>{`最多 ${formatNumber(maxLength)} 字`}</Text>
+      )}
     </View>
   );
 }

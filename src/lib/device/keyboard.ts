@@ -8,13 +8,6 @@ export const DISMISS_ON_DRAG = Platform.OS === 'web' ? 'none' : 'on-drag';
 export const SIGNED_NUMBER: KeyboardTypeOptions =
   Platform.OS === 'web' ? 'numbers-and-punctuation' : 'numeric';
 
-/**
- * Corrects a text as it is typed. On Android that doubles letters which the keyboard is still putting together,
- * so there the correction is left to whoever takes the text.
- */
-export const correctedWhileTyping = (typed: string, correct: (typed: string) => string) =>
-  Platform.OS === 'web' ? correct(typed) : typed;
-
 export const dismissKeyboard = () => Keyboard.dismiss();
 
 /** Reports the keyboard's height once it is up, and null once it is gone. Answers how to stop listening. */

@@ -1,4 +1,4 @@
-import { authorInitial, compact, phoneDigits, searchText } from './text';
+import { authorInitial, compact, fitted, numberText, PHONE_LENGTH, phoneDigits, searchText } from './text';
 
 test.each([
   ['a  b\n c', 3, 'a b...'],
@@ -18,11 +18,28 @@ test.each([
   ['a digit too many inside is not taken', '138900000001', '13800000001', '13800000001'],
   ['a digit too many at the end is not taken', '138000000019', '13800000001', '13800000001'],
   ['a digit can be taken away', '1380000001', '13800000001', '1380000001'],
-])('of a phone number, %s', (_, typed, shown, digits) => expect(phoneDigits(typed, shown)).toBe(digits));
+])('of a phone number, %s', (_, typed, shown, digits) =>
+  expect(fitted(phoneDigits(typed), PHONE_LENGTH, shown)).toBe(digits),
+);
+
+test.each([
+  ['500元', '500'],
+  ['¥1,234,567.50', '1234567.50'],
+  ['-￥１，０００', '-1000'],
+  ['100。5', '100.5'],
+  [' 6222 0200 1234 ', '622202001234'],
+  // On its way to "1.5".
+  ['1.', '1.'],
+  // No number, or not clear which: refused as they are.
+  ['1,5', '1,5'],
+  ['5元5', '5元5'],
+  ['10万', '10万'],
+])('the number typed as %j is %j', (typed, meant) => expect(numberText(typed)).toBe(meant));
 
 test.each([
   ['+86 138-0000-0001', '13800000001'],
   ['\u202d138 0000 0001\u202c', '13800000001'],
+  ['王小雨 +86 138 0000 0001', '13800000001'],
   ['138 00', '138 00'],
   ['2026 1228 0123', '2026 1228 0123'],
   ['Mia Chen ', 'Mia Chen '],

@@ -17,9 +17,9 @@ export const joined = (parts: readonly (string | false | 0 | null | undefined)[]
 
 export const authorInitial = (name?: string | null) => firstChars((name ?? '').trim(), 1) || 'U';
 
-const searchForm = (text: string) => withoutBlanks(text).toLowerCase();
+const searchForm = (text: string) => withoutBlanks(text.normalize('NFKC')).toLowerCase();
 
-/** Whether one of the texts holds the keyword, blanks and case aside. A blank keyword matches everything. */
+/** Whether one of the texts holds the keyword, blanks, case and the width of its signs aside. A blank keyword matches everything. */
 export function matchesKeyword(keyword: string, ...texts: (string | null | undefined)[]): boolean {
   const wanted = searchForm(keyword);
   return !wanted || texts.some((text) => searchForm(text ?? '').includes(wanted));
@@ -30,29 +30,50 @@ export const oneLine = (text?: string | null) => (text ?? '').replace(/\s+/g, ' 
 
 export const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-const PHONE_LENGTH = 11;
+export const PHONE_LENGTH = 11;
 const COUNTRY_CODE = /^(00)?86(?=1)/;
 
+/** The digits of a typed or pasted mobile number, without the country code. */
+export const phoneDigits = (typed: string) =>
+  typed.normalize('NFKC').replace(/\D/g, '').replace(COUNTRY_CODE, '');
+
 /**
- * The digits of a typed or pasted mobile number, without the country code and cut to its length. `shown` is the number
- * before: once it is complete, a further digit is ignored, since it would push out the last one.
+ * A typed or pasted number without what people write around it: "¥1,000", "1 000元" and "１０００" are "1000", and a
+ * Chinese full stop is a point. What else is in it stays, to be refused.
  */
-export function phoneDigits(typed: string, shown = ''): string {
-  // A Chinese keyboard may write full-width digits.
-  const digits = typed.normalize('NFKC').replace(/\D/g, '').replace(COUNTRY_CODE, '');
-  const changed = [...shown].findIndex((digit, index) => digit !== digits[index]);
-  const overfull = shown.length === PHONE_LENGTH && digits.length > PHONE_LENGTH;
-  return overfull && digits.endsWith(shown.slice(changed)) ? shown : digits.slice(0, PHONE_LENGTH);
+export const numberText = (typed: string) =>
+  typed
+    .normalize('NFKC')
+    .replace(/\s/g, '')
+    .replace('。', '.')
+    .replace(/^(-?)¥/, '$1')
+    .replace(/元$/, '')
+    .replace(/^-?[1-9]\d{0,2}(,\d{3})+(?=\.|$)/, (grouped) => grouped.replaceAll(',', ''));
+
+/** A code as it is compared: without blanks and hyphens, and never in the full width of a Chinese keyboard. */
+export const codeText = (typed: string) => typed.normalize('NFKC').replace(/[\s-]/g, '');
+
+/** For codes in which a small letter is the same as its capital. */
+export const capitalCode = (typed: string) => codeText(typed).toUpperCase();
+
+/**
+ * The text, cut to the length that its field takes. `shown` is the one before: once it is full, a further sign is
+ * ignored, since it would push out the last one.
+ */
+export function fitted(text: string, length: number, shown = ''): string {
+  const changed = [...shown].findIndex((sign, index) => sign !== text[index]);
+  const overfull = shown.length === length && text.length > length;
+  return overfull && text.endsWith(shown.slice(changed)) ? shown : text.slice(0, length);
 }
 
-/** The text to search for: a mobile number as its plain digits, however it was written; other text as typed. */
+/**
+ * The text to search for: a mobile number as its plain digits, however it was written, also when it was copied with a
+ * name; other text as typed.
+ */
 export function searchText(typed: string): string {
-  const digits = typed
-    .normalize('NFKC')
-    // A phone's address book puts invisible signs around its numbers.
-    .replace(/[\s()+\-\u200e\u202a-\u202e]/g, '')
-    .replace(COUNTRY_CODE, '');
-  return /^1\d{10}$/.test(digits) ? digits : typed;
+  // A phone's address book puts invisible signs around its numbers.
+  const signs = typed.normalize('NFKC').replace(/[\s()+\-\u200e\u202a-\u202e]/g, '');
+  return /^\D*(?:(?:00)?86)?(1\d{10})\D*$/.exec(signs)?.[1] ?? typed;
 }
 
 /** Digits only, apart from blanks around them. */

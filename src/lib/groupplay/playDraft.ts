@@ -1,6 +1,6 @@
 // The form with which a member starts a play.
 
-import { formatCents, toCents, yuan } from '@/lib/format/money';
+import { formatCents, toCents, yuan, yuanToCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { hhmmToMin, minToHHMM, nextDayAt, parseDay } from '@/lib/format/time';
 import { districtToCityCode } from '@/lib/location/cities';
@@ -150,8 +150,9 @@ export function participationHint({
 }
 
 /** The first fault. The backend checks times, counts and amounts. */
-export function validatePlay({ title, deadline }: GroupCreateForm): string | null {
+export function validatePlay({ title, deadline, feeMode, fee }: GroupCreateForm): string | null {
   if (!title.trim()) return '请填写标题，或点「AI 生成方案」';
+  if (feeMode !== 'free' && fee && yuanToCents(fee) === null) return '请填写正确的费用，例如 50 或 12.5';
   return deadline.trim() ? null : '请选择成局截止时间';
 }
 

@@ -44,6 +44,7 @@ function formFault(role: RoleKey, draft: ApplicationDraft): string | null {
   if (config.isTalent && num(draft.followers) < TALENT_MIN_FOLLOWERS) {
     return `达人入驻需至少 ${TALENT_MIN_FOLLOWERS / 10_000} 万粉丝`;
   }
+  if (!/^\d*$/.test(draft.playYears)) return '球龄请填写整数';
   if (centsOf(draft.price) <= 0) return `请填写${config.priceLabel}`;
   return isExamComplete(draft.answers) ? null : '请完成全部考核题目';
 }

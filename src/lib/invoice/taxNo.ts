@@ -1,16 +1,12 @@
 // Staff forms replace parts of these messages, so do not reword them.
 import { formatNumber } from '@/lib/format/number';
+import { capitalCode } from '@/lib/format/text';
 
 /** The characters of a unified social credit code (GB 32100-2015), each worth its position. */
 const ALPHABET = '0123456789ABCDEFGHJKLMNPQRTUWXY';
 const LEGACY_LENGTHS = [15, 17, 20];
-const FULL_WIDTH_OFFSET = 0xfee0;
 
-export const normalizeTaxNo = (text?: string | null) =>
-  (text ?? '')
-    .replace(/[！-～]/g, (char) => String.fromCharCode(char.charCodeAt(0) - FULL_WIDTH_OFFSET))
-    .replace(/[\s-]/g, '')
-    .toUpperCase();
+export const normalizeTaxNo = (text?: string | null) => capitalCode(text ?? '');
 
 export function creditCodeCheckChar(first17?: string | null): string | null {
   const values = Array.from(first17 ?? '', (char) => ALPHABET.indexOf(char));

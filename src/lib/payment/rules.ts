@@ -1,6 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { capitalCode, joined } from '@/lib/format/text';
 
 import type { PaymentCard, PaymentInfo, PaymentQuote, PayMethod } from './types';
 
@@ -10,8 +10,7 @@ export const WECHAT_MIN_LEFT_MS = 15_000;
 const COUPON_CODE_LENGTH = 32;
 
 export const cleanCouponCode = (typed: string) =>
-  typed
-    .toUpperCase()
+  capitalCode(typed)
     .replace(/[^A-Z0-9]/g, '')
     .slice(0, COUPON_CODE_LENGTH);
 

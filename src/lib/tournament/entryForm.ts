@@ -1,5 +1,4 @@
 import type { AthleteProfile } from '@/lib/athlete/types';
-import { joined } from '@/lib/format/text';
 import { parseDay } from '@/lib/format/time';
 import { isPhone } from '@/lib/session/passwordRules';
 
@@ -58,17 +57,19 @@ export const entrantToPrefill = (saved: readonly TournamentEntrant[]) =>
 export const trimmedEntrant = (entrant: EntrantFields): EntrantFields => ({
   name: entrant.name.trim(),
   phone: entrant.phone.trim(),
-  idCardNo: entrant.idCardNo.trim().toUpperCase(),
+  idCardNo: entrant.idCardNo.trim(),
   birthDate: entrant.birthDate.trim(),
   gender: entrant.gender,
   school: entrant.school.trim(),
 });
 
-/** "20120315" is "2012-03-15", and so on the way there. */
-export function maskBirthDate(typed: string): string {
-  const digits = typed.replace(/\D/g, '');
-  return joined([digits.slice(0, 4), digits.slice(4, 6), digits.slice(6, 8)], '-');
-}
+/** "20120315" is "2012-03-15", and so on the way there. A digit that is corrected in the middle moves no other. */
+export const maskBirthDate = (typed: string) =>
+  typed
+    .replace(/\D/g, '-')
+    .replace(/^(\d{4})(?=\d)/, '$1-')
+    .replace(/^(\d{4}-\d\d)(?=\d)/, '$1-')
+    .slice(0, 10);
 
 export const isAgeLimited = ({ birthFrom, birthTo }: TournamentEvent) => birthFrom !== '' || birthTo !== '';
 

@@ -83,6 +83,7 @@ test.each([
   [matchStatusText(parseMatch({ walkover: 1, bye: true })), '轮空晋级'],
   [maskBirthDate('20120'), '2012-0'],
   [maskBirthDate('2012/03/159'), '2012-03-15'],
+  [maskBirthDate('2012--12'), '2012--12'],
 ])('%s', (text, expected) => expect(text).toBe(expected));
 
 test.each([

@@ -1,12 +1,12 @@
 import { centsToInput, toCents } from '@/lib/format/money';
-import { leadingNumber } from '@/lib/read/fields';
+import { num } from '@/lib/read/fields';
 
 import { yuan } from './labels';
 import type { WalletBalance } from './types';
 
 export const isIncomeLog = (kind: number) => kind === 1 || kind === 4;
 
-export const typedCents = (text: string) => toCents(leadingNumber(text));
+export const typedCents = (text: string) => toCents(num(text));
 
 export function validateWithdrawal(cents: number, balance: WalletBalance): string | null {
   if (!Number.isFinite(cents) || cents <= 0) return '请输入正确的提现金额';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing, TextField, textStyles } from '@/components/ui';
 import { Hint, OptionPickRow, type LabeledOption } from '@/components/work/kit';
-import { onlyDigits, type ExtensionUserRow } from '@/lib/work/calls/forms';
+import type { ExtensionUserRow } from '@/lib/work/calls/forms';
 
 interface CallUserListProps {
   value: readonly ExtensionUserRow[];
@@ -36,7 +36,7 @@ export function CallUserList({ value, onChange, staff }: CallUserListProps) {
                 inputMode="numeric"
                 maxLength={2}
                 value={row.weights}
-                onChangeText={(typed) => change(index, { weights: onlyDigits(typed) })}
+                onChangeText={(typed) => change(index, { weights: typed })}
               />
             </View>
             <Button

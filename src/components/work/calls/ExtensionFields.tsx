@@ -16,7 +16,6 @@ import {
   extensionDigitChoices,
   firstExtOn,
   isExtFixed,
-  onlyDigits,
   type ExtensionForm,
   type ExtensionFormContext,
 } from '@/lib/work/calls/forms';
@@ -125,7 +124,7 @@ function MenuKeyFields({ form, context, change }: FormProps) {
           inputMode="numeric"
           maxLength={9}
           value={form.ext}
-          onChangeText={(typed) => change({ ext: onlyDigits(typed) })}
+          onChangeText={(ext) => change({ ext })}
         />
       )}
       <FormInput

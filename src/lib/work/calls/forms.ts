@@ -47,8 +47,6 @@ export interface NumberForm {
 
 const chosenStatus = (status: number | null) => (status === 1 || status === 2 ? status : null);
 
-export const onlyDigits = (typed: string) => typed.replace(/\D/g, '');
-
 export const emptyExtensionForm = (): ExtensionForm => ({
   numberId: null,
   stadiumId: null,

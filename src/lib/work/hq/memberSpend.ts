@@ -2,7 +2,7 @@
 import type { DaySpan } from '@/lib/format/daySpan';
 import { isYuanText, toCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
-import { joined } from '@/lib/format/text';
+import { joined, numberText } from '@/lib/format/text';
 import { localClock } from '@/lib/format/time';
 import { readMoment, ymd, type SentMoment } from '@/lib/work/kit/dates';
 import { bareCents, symbolFirst } from '@/lib/work/kit/money';
@@ -92,7 +92,7 @@ export function memberSpendRange(filters: MemberSpendFilters, today: string): Da
 
 /** Cents of "1,000.5" or "10万"; null for no threshold. */
 export function parseSpendThreshold(text: string): number | null | 'invalid' {
-  const typed = text.replace(/[,，\s]/g, '');
+  const typed = numberText(text);
   if (!typed) return null;
   const isTenThousands = /^\d+(\.\d+)?万$/.test(typed);
   if (!isTenThousands && !isYuanText(typed)) return 'invalid';

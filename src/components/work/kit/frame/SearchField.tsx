@@ -29,8 +29,8 @@ export function SearchField({
           aria-label={accessibilityLabel ?? input.placeholder}
           returnKeyType="search"
           clearButtonMode="while-editing"
+          meaning={searchText}
           {...input}
-          onChangeText={(typed) => input.onChangeText?.(searchText(typed))}
           onSubmitEditing={(event) => {
             input.onSubmitEditing?.(event);
             onSearch?.();

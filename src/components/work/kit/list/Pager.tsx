@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { colors, dimmedWhenPressed, radius, spacing, textStyles } from '@/components/ui';
+import { BareInput, colors, dimmedWhenPressed, radius, spacing, textStyles } from '@/components/ui';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { formatNumber } from '@/lib/format/number';
 import { useStateOf } from '@/lib/load/useStateOf';
@@ -61,7 +61,7 @@ export function Pager(pager: PagerProps) {
         <>
           <View style={styles.jump}>
             <Text style={textStyles.detailMuted}>跳至</Text>
-            <TextInput
+            <BareInput
               aria-label="跳转页码"
               value={typed}
               onChangeText={(text) => {
@@ -71,7 +71,6 @@ export function Pager(pager: PagerProps) {
               onSubmitEditing={() => jump(pageCount)}
               editable={!busy}
               placeholder={String(page)}
-              placeholderTextColor={colors.inkTertiary}
               keyboardType="number-pad"
               returnKeyType="go"
               style={styles.box}
@@ -125,7 +124,6 @@ const styles = StyleSheet.create({
     ...textStyles.detail,
     width: 68,
     height: 36,
-    padding: 0,
     borderRadius: radius.sm,
     backgroundColor: colors.surfaceAlt,
     textAlign: 'center',
