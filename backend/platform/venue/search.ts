@@ -12,10 +12,13 @@ import { venueRow } from './wire.ts';
 const SLOTS_SHOWN = 12;
 const WISHES = ['court_type', 'floor_material', 'amenities', 'smart_devices', 'live_equipment'];
 
+/** Brackets of a Chinese and of a computer's keyboard are the same to whoever searches. */
+const plain = (text: string) => text.normalize('NFKC').toLowerCase();
+
 function matches(store: Store, query: Input): boolean {
   const sportId = query.int('sport_type_id');
   const reachKm = query.number('distance') / 1000;
-  const words = query.text('keyword').toLowerCase().split(/\s+/);
+  const words = plain(query.text('keyword')).split(/\s+/);
   const known = [
     store.name,
     businesses.get(store.businessId)?.name,
@@ -30,7 +33,7 @@ function matches(store: Store, query: Input): boolean {
     WISHES.flatMap((name) => query.list(name)).every((wish) =>
       profiles.need(store.id).facilities.includes(String(wish)),
     ) &&
-    words.every((word) => known.toLowerCase().includes(word) || isShop(store, word))
+    words.every((word) => plain(known).includes(word) || isShop(store, word))
   );
 }
 

@@ -46,7 +46,7 @@ test('a city pages nearest first, and is counted alike by the list, the map and 
 test('every filter narrows the venues', async () => {
   const cases: [object, string[]][] = [
     [{ district_code: '110108', sport_type_id: 6 }, ['清河浪花游泳中心']],
-    [{ city_code: '310000', keyword: '晨光 网球' }, ['晨光网球中心（徐汇滨江店）']],
+    [{ city_code: '310000', keyword: '晨光 网球中心(徐汇' }, ['晨光网球中心（徐汇滨江店）']],
     [{ keyword: '丰体南路' }, ['飞羽羽毛球馆（丰台店）']],
     [{ ...AT_WANGJING, distance: 1000 }, ['晨光羽毛球馆（望京店）']],
     [{ keyword: '晨光健身' }, []],

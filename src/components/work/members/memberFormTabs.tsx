@@ -9,6 +9,7 @@ import {
   ReadonlyField,
   useMemberOptions,
 } from '@/components/work/kit';
+import { capitalCode } from '@/lib/format/text';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { GENDER_OPTIONS } from '@/lib/work/leads/labels';
 import type { MemberForm, MemberText } from '@/lib/work/members/form';
@@ -115,7 +116,7 @@ export function PersonalFields({ draft }: { draft: Draft }) {
   return (
     <>
       <InputField {...inputOf(draft, 'realName', '实名姓名', 50)} />
-      <InputField {...inputOf(draft, 'idCard', '身份证号码', 20)} />
+      <InputField {...inputOf(draft, 'idCard', '身份证号码', 20)} meaning={capitalCode} />
       <ChoiceField
         inline
         label="性别"
@@ -176,7 +177,7 @@ export function StudentFields({ draft }: { draft: Draft }) {
           />
           <InputField {...inputOf(draft, 'parentName', '监护人姓名', 50)} />
           <InputField {...inputOf(draft, 'parentPhone', '监护人手机', 20)} keyboardType="phone-pad" />
-          <InputField {...inputOf(draft, 'parentIdCard', '监护人身份证', 20)} />
+          <InputField {...inputOf(draft, 'parentIdCard', '监护人身份证', 20)} meaning={capitalCode} />
           <InputField {...inputOf(draft, 'school', '所在学校', 100)} />
         </>
       )}

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Sheet, spacing, TextField } from '@/components/ui';
 import { blockStyles, ChoiceRow, HrFeedback, hrOptions } from '@/components/work/kit';
-import { withoutBlanks } from '@/lib/format/text';
 import {
   ACCOUNT_NOTE_MAX,
   cleanFinanceAccount,
@@ -78,13 +77,13 @@ function OpenSheet({ initial, onClose, onSave }: Omit<FinanceAccountSheetProps, 
           value={account.name}
           onChangeText={(name) => change({ name })}
         />
-        {/* Shortened only after the blanks are removed, or a pasted number in groups of four would lose its end. */}
         <TextField
           label="卡号 *"
           placeholder="请输入收款人银行卡号"
           inputMode="numeric"
+          maxLength={32}
           value={account.number}
-          onChangeText={(typed) => change({ number: withoutBlanks(typed).slice(0, 32) })}
+          onChangeText={(number) => change({ number })}
         />
         <BankPickRow value={account.bank} onChange={(bank) => change({ bank })} />
         <TextField
