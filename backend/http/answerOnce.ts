@@ -1,3 +1,5 @@
+import { hash } from 'node:crypto';
+
 import type { MiddlewareHandler } from 'hono';
 
 import { MINUTE } from '../core/clock.ts';
@@ -16,7 +18,8 @@ export const answerOnce: MiddlewareHandler = async (c, next) => {
   const type = c.req.header('content-type') ?? '';
   // A form is recognised by its boundary, which is new for each form.
   const body = type.includes('application/json') ? await c.req.text() : type;
-  const request = JSON.stringify([key, c.req.header('authorization'), c.req.method, c.req.url, body]);
+  const asked = JSON.stringify([key, c.req.header('authorization'), c.req.method, c.req.url, body]);
+  const request = hash('sha256', asked);
 
   const first = answers.get(request);
   if (first) return (await first).clone();

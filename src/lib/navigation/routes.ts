@@ -36,7 +36,8 @@ export async function loadScreen(pattern: string): Promise<ScreenModule> {
   return ctx<ScreenModule | Promise<ScreenModule>>(file);
 }
 
-const layouts = ctx.keys().filter((file) => file.endsWith('/_layout.tsx'));
+// All but the root's, which is there already, and may be what is asking.
+const layouts = ctx.keys().filter((file) => /\/.+\/_layout\.tsx$/.test(file));
 
 /** The layouts around a screen, which the browser build fetches apart from it. */
 export async function loadLayouts(pattern: string): Promise<void> {
