@@ -9,6 +9,7 @@ import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { deductionText } from '@/lib/work/hq/finance';
 import { PAGE_SIZE, useSummedPages } from '@/lib/work/hq/useSummedPages';
+import { validDateRange } from '@/lib/work/kit/ranges';
 import { useHqStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const TITLE = '会籍管理费';
@@ -22,10 +23,9 @@ export default function MembershipFeesScreen() {
 }
 
 function MembershipFees() {
-  const params = useScreenParams();
+  const asked = { start: '', end: '', ...useScreenParams() };
   const month = monthToDateRange(useToday());
-  const start = params.start || month.start;
-  const end = params.end || month.end;
+  const { start, end } = validDateRange(asked.start, asked.end) ? asked : month;
 
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();

@@ -11,6 +11,7 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { text } from '@/lib/read/fields';
 import { routeId } from '@/lib/read/ids';
 import { centsWithUnit } from '@/lib/work/kit/money';
+import { isWholePhone } from '@/lib/work/members/memberSearch';
 import { planPill } from '@/lib/work/plans/rules';
 import type { TeachingPlan } from '@/lib/work/plans/types';
 import { isPlanPicker, trialBookDoneTarget, type StackRoute } from '@/lib/work/trials/links';
@@ -28,12 +29,12 @@ const TITLE = '预约体验';
 export function TrialBookScreen() {
   const params = useScreenParams();
   const [previous] = useState(useNavigationState(({ routes }) => routes.at(-2) as StackRoute | undefined));
-  const phone = params.phone ?? text(previous?.params?.phone);
+  const asked = params.phone ?? text(previous?.params?.phone);
 
   return (
     <Booking
       scheduleId={routeId(params.scheduleId) ?? 0}
-      phone={phone}
+      phone={isWholePhone(asked) ? asked : ''}
       customerId={routeId(params.customerId) ?? 0}
       previous={previous}
     />

@@ -8,6 +8,9 @@ export type GrowthValues = Record<string, unknown>;
 export const parseGrowthValues = (body: unknown): GrowthValues =>
   Object.fromEntries(records(body).map((entry) => [text(entry.fieldKey), entry.fieldValue]));
 
+/** Each step of a scale is drawn. */
+const MOST_STEPS = 100;
+
 const parseField = (raw: Raw) => ({
   fieldKey: text(raw.fieldKey),
   fieldLabel: text(raw.fieldLabel),
@@ -15,12 +18,12 @@ const parseField = (raw: Raw) => ({
   required: !!raw.required,
   helpText: text(raw.helpText),
   placeholder: text(raw.placeholder),
-  maxValue: num(raw.maxValue, 5),
+  maxValue: Math.min(num(raw.maxValue, 5), MOST_STEPS),
   options: texts(raw.options),
   radarDimensions: records(raw.radarDimensions).map(({ key, name, max }) => ({
     key: text(key),
     name: text(name),
-    max: num(max) || 5,
+    max: Math.min(num(max) || 5, MOST_STEPS),
   })),
 });
 

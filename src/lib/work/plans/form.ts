@@ -5,6 +5,7 @@ import { joined } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
 import type { CatalogCourse, FixedClass } from '@/lib/work/classes/types';
 import { parseClassPrefill } from '@/lib/work/courts/classPrefill';
+import { isYmd } from '@/lib/work/kit/dates';
 import { formatCents, formatYuan } from '@/lib/work/kit/money';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -63,13 +64,14 @@ export function newDraft(
   today: string,
 ): PlanDraft {
   const { stadiumId, startMin, endMin, spaceIds } = parseClassPrefill(params);
+  const { date = '' } = params;
   return {
     ...SCHEDULE_FORM_DEFAULTS,
     ...initialPlanTime({ prefillStart: startMin, prefillEnd: endMin }),
     stadiumId: stadiumId ?? usualStore,
     courseId: null,
     name: '',
-    date: params.date || today,
+    date: isYmd(date) ? date : today,
     coachIds: [],
     coachCanManage: false,
     courtIds: spaceIds,

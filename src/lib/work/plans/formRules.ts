@@ -4,6 +4,7 @@ import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { addDays, localDay, parseDay } from '@/lib/format/time';
 import { num } from '@/lib/read/fields';
+import { isYmd } from '@/lib/work/kit/dates';
 
 import { trimCount } from './rules';
 
@@ -61,8 +62,6 @@ export const SCHEDULE_FORM_DEFAULTS = {
   isAlternate: false,
 };
 
-const isDayText = (text = '') => /^\d{4}-\d{2}-\d{2}$/.test(text);
-
 export const yuanInputToCents = (text: string) => yuanToCents(text, { max: Infinity });
 
 export function lessonCounts(
@@ -114,7 +113,7 @@ export function planDurationText(start: Minute, end: Minute): string {
 
 /** `weekdays` run from 1, Monday, to 7. */
 export function nextClassDate(weekdays: readonly number[], today: string, startDate = ''): string {
-  const base = isDayText(startDate) && startDate > today ? startDate : today;
+  const base = isYmd(startDate) && startDate > today ? startDate : today;
   const first = parseDay(base);
   const week = first ? [0, 1, 2, 3, 4, 5, 6].map((days) => addDays(first, days)) : [];
   const next = week.find((date) => weekdays.includes(date.getDay() || 7));
@@ -129,7 +128,7 @@ export function openClassFormDefaults(fixed: ClassTerms, today: string, wanted =
     classId: fixed.id,
     stadiumId: fixed.stadiumId,
     courseId: fixed.courseId,
-    date: isDayText(wanted) ? wanted : nextClassDate(weekdays, today, fixed.startDate),
+    date: isYmd(wanted) ? wanted : nextClassDate(weekdays, today, fixed.startDate),
     startMin: fixed.startMin,
     endMin: fixed.endMin,
     consumeCount: trimCount(num(fixed.consumeCount, 1)),
@@ -180,7 +179,7 @@ export function scheduleFormError(form: ScheduleFormValues): string | undefined 
     [!form.stadiumId, '请选择门店'],
     [!typed('name'), '课程教学计划名称不能为空'],
     [typed('name').length < 2, '课程名称不能少于2个字'],
-    [!isDayText(typed('date')), '请输入开课日期'],
+    [!isYmd(typed('date')), '请输入开课日期'],
     [!Number.isFinite(start) || !Number.isFinite(end), '请输入上课时间'],
     [end <= start, '结束时间要大于开始时间'],
     [!seats, '请输入满班人数'],

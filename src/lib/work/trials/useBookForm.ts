@@ -6,8 +6,7 @@ import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { optionName } from '@/lib/work/kit/options';
 import { memberLabel } from '@/lib/work/members/memberSearch';
-import { membersChanged } from '@/lib/work/members/api';
-import type { MemberOption } from '@/lib/work/members/types';
+import { parseMemberOption, type MemberOption } from '@/lib/work/members/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -93,14 +92,16 @@ function usePaymentOptions(stadiumId: number) {
   };
 }
 
-/** The only member with this number. A lead who has no member file yet gets one. */
+/** The only member with this number, else the lead, who may have no member file yet. */
 async function findStudent(phone: string, customerId: number): Promise<MemberOption | null> {
   const found = await salesApi.memberOptions(phone);
   const [member, another] = found.filter(
     (one) => one.phone === phone && !one.outOfScope && !one.outOfOwnership,
   );
   if (member && !another) return member;
-  return customerId ? salesApi.prepareCard(customerId) : null;
+  if (!customerId) return null;
+  const lead = await salesApi.customer(customerId);
+  return { ...parseMemberOption({ phone: lead.phone, nickname: lead.name }), customerId };
 }
 
 /**
@@ -124,7 +125,6 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     reloadOnFocus: false,
     onLoaded(member) {
       if (member) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
-      if (customerId) membersChanged.announce();
     },
   });
 

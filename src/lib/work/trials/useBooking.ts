@@ -8,6 +8,7 @@ import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/api';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
+import { membersChanged } from '@/lib/work/members/api';
 
 import type { TrialBooking } from './api';
 import { isVerifiedByPlatform } from './bookRules';
@@ -50,17 +51,20 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   const succeed = (id: number, message: string) =>
     void showAlert('预约成功', message, [toDetail(id), { text: '完成', style: 'cancel', onPress: leave }]);
 
+  /** A lead gets their member file here, and not before. */
+  async function book(body: TrialBooking) {
+    const leadId = !body.memberId && form.draft.member?.customerId;
+    return salesApi.bookTrial(leadId ? { ...body, memberId: (await salesApi.prepareCard(leadId)).id } : body);
+  }
+
   async function send(body: TrialBooking): Promise<BookedTrial | null> {
     const { settlement } = body;
-    if (!isVerifiedByPlatform(settlement)) return salesApi.bookTrial(body);
+    if (!isVerifiedByPlatform(settlement)) return book(body);
     const code = settlement.externalCode;
     const voucher = unanswered.current?.code === code ? unanswered.current : await confirmVoucher(body);
     if (!voucher) return null;
     unanswered.current = { code, productId: voucher.productId };
-    return salesApi.bookTrial({
-      ...body,
-      settlement: { ...settlement, previewProductId: voucher.productId },
-    });
+    return book({ ...body, settlement: { ...settlement, previewProductId: voucher.productId } });
   }
 
   function follow({ id, settlement }: BookedTrial, sent: TrialBooking['settlement']) {
@@ -82,7 +86,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
     const body = form.body();
     void run({
       request: () => send(body),
-      announces: deskOrdersChanged,
+      announces: [deskOrdersChanged, membersChanged],
       isUnpaid: (trial) => !!trial && body.settlement.mode === 'wechat',
       onDone: (trial) => trial && follow(trial, body.settlement),
       onError(error) {
