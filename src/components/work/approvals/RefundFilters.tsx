@@ -71,5 +71,5 @@ export function RefundFilters({ filter, totalText, onChange }: RefundFiltersProp
 const styles = StyleSheet.create({
   filters: { gap: spacing.sm },
   dates: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  quick: { flex: 1 },
+  quick: { flex: 1, overflow: 'hidden' },
 });

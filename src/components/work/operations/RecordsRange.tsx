@@ -61,5 +61,5 @@ export function RecordsRange({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  kinds: { flex: 1 },
+  kinds: { flex: 1, overflow: 'hidden' },
 });
