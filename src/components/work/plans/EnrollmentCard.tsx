@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, CheckMark, colors, Pressable, radius, spacing, textStyles, tintBg } from '@/components/ui';
 import { Pill } from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
 import { memberHref } from '@/lib/work/members/links';
 import { nextSignStatus, SIGN_CHOICES } from '@/lib/work/plans/detailRules';
 import { enrollmentDeductionLine } from '@/lib/work/plans/enrollmentDetail';
@@ -33,6 +34,8 @@ interface EnrollmentCardProps {
   rollCall?: 'ready' | 'waiting' | 'sending';
   /** Absent outside batch mode. */
   ticked?: boolean;
+  /** Somebody else in the lesson has this name. */
+  hasNamesake: boolean;
   busy: boolean;
   /** This enrollment or another one is being changed. */
   locked: boolean;
@@ -59,6 +62,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
     mayChange,
     rollCall,
     ticked,
+    hasNamesake,
     busy,
     locked,
     writing,
@@ -71,18 +75,25 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
 
   // Low, so that a whole class is in sight.
   if (ticked !== undefined) {
+    const tail = hasNamesake && `尾号 ${enrollment.memberPhone.slice(-4)}`;
     return (
       <Pressable
         role="checkbox"
         aria-checked={ticked}
-        aria-label={`勾选 ${whoOf(enrollment, '')}`}
+        aria-label={joined([`勾选 ${whoOf(enrollment, '')}`, tail], ' ')}
         onPress={() => onTick(enrollment.id)}
         style={[styles.row, ticked && styles.ticked]}
       >
         <CheckMark checked={ticked} size={24} />
-        <Text numberOfLines={1} style={styles.name}>
-          {whoOf(enrollment)}
-        </Text>
+        <View style={[styles.wrap, styles.who]}>
+          <Text numberOfLines={1} style={textStyles.title}>
+            {whoOf(enrollment)}
+          </Text>
+          {!!tail && <Text style={textStyles.captionMuted}>{tail}</Text>}
+          {badgesOf(enrollment).map((badge) => (
+            <Pill key={badge.text} {...badge} />
+          ))}
+        </View>
         {called && <Pill {...called} />}
       </Pressable>
     );
@@ -244,13 +255,14 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.md,
+    paddingVertical: spacing.xs,
     paddingHorizontal: 14,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.md,
     backgroundColor: colors.surface,
   },
-  name: { ...textStyles.title, flex: 1 },
+  who: { flex: 1 },
   ticked: { borderColor: colors.primary },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   member: { flex: 1, gap: 3 },

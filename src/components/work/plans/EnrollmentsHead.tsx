@@ -10,18 +10,24 @@ interface EnrollmentsHeadProps {
   active: readonly PlanEnrollment[];
   /** Absent where the viewer does not call the roll. */
   rollCall?: RollCall;
+  onBatch: () => void;
 }
 
-export function EnrollmentsHead({ active, rollCall }: EnrollmentsHeadProps) {
+export function EnrollmentsHead({ active, rollCall, onBatch }: EnrollmentsHeadProps) {
   const title = `报名列表 · ${formatNumber(active.length)} 人`;
   if (!rollCall || active.length === 0) return <SectionTitle title={title} />;
 
   const { selection, select } = rollCall;
+  function startBatch() {
+    select([]);
+    onBatch();
+  }
+
   if (!selection) {
     return (
       <SectionTitle
         title={title}
-        right={<SmallButton title="批量点到" tint={colors.primary} onPress={() => select([])} />}
+        right={<SmallButton title="批量点到" tint={colors.primary} onPress={startBatch} />}
       />
     );
   }

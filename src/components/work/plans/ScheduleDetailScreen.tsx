@@ -34,6 +34,7 @@ import {
   isUncalled,
   type PlanStep,
 } from '@/lib/work/plans/detailRules';
+import { whoOf } from '@/lib/work/plans/enrollmentRules';
 import { feedbackHref, feedbackListHref, trialBookHref } from '@/lib/work/plans/links';
 import { hasFeedbackAlready } from '@/lib/work/plans/refusals';
 import { planRights } from '@/lib/work/plans/rights';
@@ -75,6 +76,7 @@ function PlanScreen({ id }: { id: number }) {
   const actions = useEnrollmentActions(detail);
   const feedback = useFeedback(id);
   const list = useRef<ListHandle>(null);
+  const headTop = useRef(0);
   const status = useStatusChange(detail, (index) => list.current?.scrollToIndex({ index, animated: true }));
   const [enrolling, setEnrolling] = useOpened(false);
 
@@ -163,11 +165,17 @@ function PlanScreen({ id }: { id: number }) {
           <View style={styles.blocks}>
             {!!failure && <RetryLine error={failure} onRetry={detail.refresh} />}
             <PlanCard plan={plan} storeName={storeName} log={detail.log.data} mayEdit={rights.edit} />
-            {enrollments.data ? (
-              <EnrollmentsHead active={active} rollCall={rights.rollCall ? rollCall : undefined} />
-            ) : (
-              <SectionTitle title="报名列表" />
-            )}
+            <View onLayout={({ nativeEvent }) => void (headTop.current = nativeEvent.layout.y)}>
+              {enrollments.data ? (
+                <EnrollmentsHead
+                  active={active}
+                  rollCall={rights.rollCall ? rollCall : undefined}
+                  onBatch={() => list.current?.scrollToOffset({ offset: headTop.current, animated: true })}
+                />
+              ) : (
+                <SectionTitle title="报名列表" />
+              )}
+            </View>
             {!!enrollments.error && <RetryLine error={enrollments.error} onRetry={detail.refresh} />}
             {enrollments.data && active.length === 0 && <Text style={styles.note}>还没有人报名</Text>}
           </View>
@@ -180,6 +188,7 @@ function PlanScreen({ id }: { id: number }) {
             mayChange={rights.changeEnrollments}
             rollCall={rights.rollCall ? rollCallOf(item) : undefined}
             ticked={rights.rollCall ? rollCall.selection?.includes(item.id) : undefined}
+            hasNamesake={active.some((other) => other.id !== item.id && whoOf(other) === whoOf(item))}
             busy={actions.busyId === item.id}
             locked={actions.busy}
             writing={feedback.writingId === item.id}
