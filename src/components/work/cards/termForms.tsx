@@ -23,7 +23,7 @@ import {
   stopCardInitial,
   stopCardPayload,
 } from '@/lib/work/cards/operationForms';
-import { cardUnit, worthInputText } from '@/lib/work/cards/worth';
+import { cardUnit, remainingWorth, worthInputText } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
 import { getStadiums } from '@/lib/workSession/api';
@@ -90,7 +90,7 @@ export function PaidExtensionForm(props: OpFormProps) {
           required
           label="扣减储值量"
           unit={cardUnit(card.itemType, card.category)}
-          placeholder={`当前剩余 ${worthInputText(card.surplusWorth, card.itemType)}`}
+          placeholder={`当前剩余 ${worthInputText(remainingWorth(card), card.itemType)}`}
           value={form.worth}
           onChangeText={(worth) => setForm({ ...form, worth })}
         />
