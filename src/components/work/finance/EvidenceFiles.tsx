@@ -19,12 +19,13 @@ interface EvidenceFilesProps {
   onChange?: (files: EvidenceFile[]) => void;
   disabled?: boolean;
   max?: number;
+  required?: boolean;
 }
 
 const THUMBNAIL = { width: 52, height: 60 };
 
 /** Vouchers and receipts. Added images stay inline in the records, and travel in the owner's request. */
-export function EvidenceFiles({ value, onChange, disabled = false, max = 5 }: EvidenceFilesProps) {
+export function EvidenceFiles({ value, onChange, disabled = false, max = 5, required }: EvidenceFilesProps) {
   const [viewed, setViewed] = useState<EvidenceFile | null>(null);
   const { open, error, setError } = useFileLink();
   const reading = useAction();
@@ -74,7 +75,11 @@ export function EvidenceFiles({ value, onChange, disabled = false, max = 5 }: Ev
           onPress={add}
         />
       )}
-      {onChange && <Text style={blockStyles.muted}>{attachmentHint({ max, pdfOnWeb: true })}</Text>}
+      {onChange && (
+        <Text style={blockStyles.muted}>
+          {`${required ? '必填，' : ''}${attachmentHint({ max, pdfOnWeb: true })}`}
+        </Text>
+      )}
       <HrFeedback error={error} />
       {viewed && (
         <FileViewer

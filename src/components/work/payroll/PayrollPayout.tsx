@@ -85,10 +85,12 @@ export function PayrollPayout({ row, part, last = true, onClose, reload }: Payro
             />
             <HrField
               label="银行流水号"
+              placeholder="必填"
               value={draft.bankReference}
               onChange={(bankReference) => edit({ bankReference })}
             />
             <EvidenceFiles
+              required
               max={1}
               value={draft.receipts}
               disabled={action.busy}

@@ -91,10 +91,12 @@ export function DocumentActions({ document, action, flags, onOpenSheet }: Docume
           />
           <HrField
             label="银行流水号"
+            placeholder="必填"
             value={payout.bankReference}
             onChange={(bankReference) => setPayout({ ...payout, bankReference })}
           />
           <EvidenceFiles
+            required
             max={1}
             value={payout.receipt ? [payout.receipt] : []}
             disabled={busy}
