@@ -45,15 +45,6 @@ export default function CardCheckoutScreen() {
         {(sold) => (
           <>
             <Records sold={sold} pending={pending} />
-            {(pending || paid) && (
-              <ReceiptPrintCard
-                kind="card"
-                id={cardId}
-                stadiumId={order?.stadiumId}
-                pending={pending}
-                autoPrintRef={checkout.autoPrintRef}
-              />
-            )}
             {paid && <PaidCard sold={sold} checkout={checkout} />}
             {order && pending && (
               <>
@@ -64,6 +55,16 @@ export default function CardCheckoutScreen() {
                 <ContractSection checkout={checkout} />
                 {order.cashAmount > 0 && <CollectionSection checkout={checkout} />}
               </>
+            )}
+            {/* Last, since the printers arrive later and would move what stands below. */}
+            {(pending || paid) && (
+              <ReceiptPrintCard
+                kind="card"
+                id={cardId}
+                stadiumId={order?.stadiumId}
+                pending={pending}
+                autoPrintRef={checkout.autoPrintRef}
+              />
             )}
             {!pending && !paid && <Text style={styles.ended}>当前订单已结束，不能继续办卡。</Text>}
           </>
