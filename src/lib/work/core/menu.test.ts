@@ -32,7 +32,7 @@ const cases: [string, WorkspaceKey, Grants | null, shown: WorkMenuKey[], hidden:
   ['one tab in operations', 'operations', configured(['/report-business?tab=s'], ...REPORTS), ['report-card', 'member-spend'], ['report-edu']],
   ['a whole page in operations', 'operations', configured(['/report-business'], ...REPORTS), ['report-edu', 'performance-targets'], []],
   ['codes in operations', 'operations', { apiCodes: ['crm:access'] }, ['new-lead', 'public', 'salary'], ['records', 'spaces']],
-  ['the same codes elsewhere', 'academic', { apiCodes: ['crm:access'] }, ['public', 'spaces'], ['store-daily']],
+  ['the same codes elsewhere', 'academic', { apiCodes: ['crm:access'] }, ['public', 'spaces'], ['store-daily', 'recharge']],
 ];
 
 it.each(cases)('shows what the rights allow: %s', (_, workspace, grants, shown, hidden) => {
