@@ -4,7 +4,7 @@ import { TENNIS } from '../../core/sports.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import { levelOf } from '../rank/levels.ts';
-import { meetingsOf, resultsOf, startOf } from '../tournament/matches.ts';
+import { meetingsOf, resultsOf, startOf, widthOf } from '../tournament/matches.ts';
 import {
   ENTRY_STATUS,
   entriesOfPlayer,
@@ -32,7 +32,7 @@ const named = ({ id, event }: Entry) => ({ entryId: id, title: event.tournament.
 
 function toResult({ entry, placing, wins }: ReturnType<typeof resultsOf>[number]) {
   const { days, storeId } = entry.event.tournament;
-  const leftInGroup = entry.lot.groupNo > 0 && meetingsOf(entry).at(-1)?.match.stage === 'group';
+  const leftInGroup = widthOf(entry.event, 1) > 0 && meetingsOf(entry).at(-1)?.match.stage === 'group';
   return {
     ...named(entry),
     date: days[0],
@@ -76,7 +76,9 @@ export const playedBy = (memberId: number): Played[] =>
   entriesOfPlayer(memberId)
     .filter(counts)
     .flatMap((entry) => meetingsOf(entry))
-    .flatMap(({ match: { slot }, won }) => (slot && won !== null ? { at: startOf(slot), won } : []));
+    .flatMap(({ match: { event, slot }, won }) =>
+      slot && won !== null ? { at: startOf(event, slot), won } : [],
+    );
 
 /** In hundredths: the player's level, moved a little by every match. 0 before the first. */
 export function ratingOf(memberId: number) {

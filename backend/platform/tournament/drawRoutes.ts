@@ -50,13 +50,13 @@ function timeToWire({ event, slot }: Match) {
   if (!slot) return {};
   const { day, court, seq } = slot;
   const place = { match_date: day, court_no: court, court_seq: seq };
-  if (seq === 1) return { ...place, start_at: dateTimeText(startOf(slot)) };
+  if (seq === 1) return { ...place, start_at: dateTimeText(startOf(event, slot)) };
   const follows = matchesOf(event.tournament).some(
     (other) => other.slot?.day === day && other.slot.court === court && other.slot.seq === seq - 1,
   );
   return follows
     ? { ...place, follows_prev: true }
-    : { ...place, not_before: hhmm(minutesOf(startOf(slot))) };
+    : { ...place, not_before: hhmm(minutesOf(startOf(event, slot))) };
 }
 
 function sideToWire(match: Match, side: 'a' | 'b', entry: Entry | null) {

@@ -41,25 +41,38 @@ const GROUP_OF_RANK = [1, 2, 2, 1, 1, 2, 2, 1];
 // prettier-ignore
 const ROUNDS_OF_FOUR = [[[0, 3], [1, 2]], [[0, 2], [1, 3]], [[0, 1], [2, 3]]] as const;
 
-/** Eight players, strongest first, in two groups of four. The first two of each cross over into the semi-finals. */
-export function drawGroups(event: TournamentEvent, players: Entry[]): void {
-  const groups = [1, 2].map((groupNo) => players.filter((_, rank) => GROUP_OF_RANK[rank] === groupNo));
+/** Everybody meets everybody in a group of up to four. The first two of two groups cross over into the semi-finals. */
+export function playInGroups(event: TournamentEvent, groups: Entry[][]): void {
   groups.forEach((group, index) =>
     group.forEach((entry, line) => {
-      entry.lot = { drawNo: index * 4 + line + 1, seed: line === 0 ? index + 1 : 0, groupNo: index + 1 };
+      entry.lot = { drawNo: index * 4 + line + 1, seed: 0, groupNo: index + 1 };
     }),
   );
-  ROUNDS_OF_FOUR.forEach((pairs, round) =>
-    groups.forEach((group, index) =>
-      pairs.forEach((pair, seq) => {
-        const [a = null, b = null] = pair.map((line) => group[line] && { entry: group[line] });
-        const place = { round: round + 1, groupNo: index + 1, seq: index * 2 + seq + 1 };
-        addMatch(event, { stage: 'group', ...place, sources: [a, b] });
+  const rounds = ROUNDS_OF_FOUR.map((pairs) =>
+    groups.flatMap((group, index) =>
+      pairs.flatMap(([one, other]): Pick<Match, 'groupNo' | 'sources'>[] => {
+        const [a, b] = [group[one], group[other]];
+        return a && b ? [{ groupNo: index + 1, sources: [{ entry: a }, { entry: b }] }] : [];
       }),
     ),
   );
+  rounds
+    .filter((round) => round.length > 0)
+    .forEach((round, index) =>
+      round.forEach((pairing, seq) =>
+        addMatch(event, { ...pairing, stage: 'group', round: index + 1, seq: seq + 1 }),
+      ),
+    );
+  if (groups.length < 2) return;
   const qualifier = (groupNo: number, place: number) => ({ groupNo, place });
   addKnockout(event, [qualifier(1, 1), qualifier(2, 2), qualifier(1, 2), qualifier(2, 1)]);
+}
+
+/** Eight players, strongest first, in two groups of four that the two best lead. */
+export function drawGroups(event: TournamentEvent, players: Entry[]): void {
+  const groups = [1, 2].map((groupNo) => players.filter((_, rank) => GROUP_OF_RANK[rank] === groupNo));
+  playInGroups(event, groups);
+  groups.forEach(([leader], index) => leader && (leader.lot.seed = index + 1));
 }
 
 /**

@@ -5,9 +5,11 @@ import { MINUTE, momentOf, now } from '../../core/clock.ts';
 import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import {
+  endOf,
   entriesIn,
   entriesOfPlayer,
   eventsOf,
+  openingOf,
   type Entry,
   type Tournament,
   type TournamentEvent,
@@ -54,10 +56,21 @@ export const matchesIn = (event: TournamentEvent) => matchesByEvent(event.id);
 export const matchesOf = (tournament: Tournament) => eventsOf(tournament).flatMap(matchesIn);
 
 const FIRST_SERVE = 9 * 60;
-const SLOT_MINUTES = 90;
-const PLAY_TIME = 85 * MINUTE;
+const SLOT_TIME = 90 * MINUTE;
+/** The rest of a slot is a break. */
+const SHARE_PLAYED = 17 / 18;
 
-export const startOf = ({ day, seq }: Slot) => momentOf(day, FIRST_SERVE + (seq - 1) * SLOT_MINUTES);
+/** The matches of a store's tournament share its few hours. */
+function slotTimeOf({ tournament }: TournamentEvent): number {
+  if (!tournament.sitting) return SLOT_TIME;
+  const slots = Math.max(...matchesOf(tournament).map(({ slot }) => slot?.seq ?? 1));
+  return (endOf(tournament) - openingOf(tournament)) / slots;
+}
+
+export function startOf(event: TournamentEvent, { day, seq }: Slot): number {
+  const first = event.tournament.sitting ? openingOf(event.tournament) : momentOf(day, FIRST_SERVE);
+  return first + (seq - 1) * slotTimeOf(event);
+}
 
 export const isBye = ({ sources }: Match) => sources.includes(null);
 
@@ -72,12 +85,12 @@ const roll = (match: Match, salt: number, count: number) =>
 
 const SET_SCORES = [[6, 1], [6, 2], [6, 3], [6, 3], [6, 4], [6, 4], [7, 5], [7, 6]] as const; // prettier-ignore
 
-/** Best of three. The better seed wins three matches in four. */
+/** Best of three, or a single set in a store's tournament. The better seed wins three matches in four. */
 function finalScoreOf(match: Match, a: Entry, b: Entry): Pick<Progress, 'sets' | 'winnerSide'> {
   const favoursA = (a.lot.seed || Infinity) <= (b.lot.seed || Infinity);
   const winsA = roll(match, 0, 4) === 0 ? !favoursA : favoursA;
   const wonByWinner = [[true, true], [true, false, true], [true, true], [false, true, true]][roll(match, 1, 4)] ?? []; // prettier-ignore
-  const sets = wonByWinner.map((won, set): [number, number] => {
+  const sets = (match.event.tournament.sitting ? [true] : wonByWinner).map((won, set): [number, number] => {
     const [more, fewer] = SET_SCORES[roll(match, 2 + set, SET_SCORES.length)] ?? SET_SCORES[0];
     return won === winsA ? [more, fewer] : [fewer, more];
   });
@@ -108,7 +121,7 @@ export function progressOf(match: Match): Progress {
   const open: Progress = { state: 'pending', players: [a, b], sets: [], winnerSide: 0 };
   if (isBye(match)) return { ...open, state: 'finished', winnerSide: a ? 1 : 2 };
 
-  const share = slot ? (now() - startOf(slot)) / PLAY_TIME : -1;
+  const share = slot ? (now() - startOf(event, slot)) / (slotTimeOf(event) * SHARE_PLAYED) : -1;
   if (!a || !b || share < 0 || event.tournament.cancelled) return open;
   if (walkover) return { ...open, state: 'finished', winnerSide: walkover === 1 ? 2 : 1 };
   const result = finalScoreOf(match, a, b);
@@ -177,7 +190,11 @@ export function placingOf(entry: Entry): number {
   const last = meetingsOf(entry).at(-1);
   if (!last || last.won === null) return 0;
   if (last.match.stage === 'group') {
-    return groupOf(event, lot.groupNo).complete ? widthOf(event, 1) * 2 + 1 : 0;
+    const { rows, complete } = groupOf(event, lot.groupNo);
+    if (!complete) return 0;
+    const width = widthOf(event, 1);
+    // Where no knockout follows, the table decides.
+    return width > 0 ? width * 2 + 1 : (rows.find((row) => row.entry === entry)?.place ?? 0);
   }
   return last.won ? 1 : widthOf(event, last.match.round) + 1;
 }

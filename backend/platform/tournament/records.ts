@@ -166,7 +166,7 @@ export const lastDayOf = ({ days }: Tournament) => days.at(-1) ?? days[0];
 export const openingOf = ({ days, sitting }: Pick<Tournament, 'days' | 'sitting'>) =>
   Date.parse(`${days[0]}T${sitting?.startTime ?? '00:00'}:00+08:00`);
 
-const endOf = (tournament: Tournament) =>
+export const endOf = (tournament: Tournament) =>
   tournament.sitting?.endTime
     ? Date.parse(`${tournament.days[0]}T${tournament.sitting.endTime}:00+08:00`)
     : momentOf(lastDayOf(tournament)) + DAY;

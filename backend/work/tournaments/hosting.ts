@@ -7,6 +7,8 @@ import { TENNIS } from '../../core/sports.ts';
 import { businesses, type Store } from '../../core/stores.ts';
 import type { Input } from '../../http/Input.ts';
 import { levelText } from '../../platform/rank/levels.ts';
+import { playInGroups, scheduleMatches } from '../../platform/tournament/drawing.ts';
+import { tellAbout } from '../../platform/tournament/entering.ts';
 import { addEvent, addTournament } from '../../platform/tournament/publishing.ts';
 import {
   CATEGORY,
@@ -17,9 +19,11 @@ import {
   holdsPlace,
   isApproved,
   openingOf,
+  playerNameOf,
   TOURNAMENT_STATUS,
   tournaments,
   tournamentStatusOf,
+  type Entry,
   type Tournament,
 } from '../../platform/tournament/records.ts';
 
@@ -171,6 +175,15 @@ export function planOf(tournament: Tournament): Plan {
   };
 }
 
+function tellOpponents(tournament: Tournament, group: Entry[]): void {
+  for (const entry of group) {
+    const others = group.filter((other) => other !== entry).map(playerNameOf);
+    if (others.length === 0) continue;
+    const content = `${playerNameOf(entry)}在「${tournament.title}」的小组对手：${others.join('、')}。对阵见签表。`;
+    tellAbout(tournament, entry.memberId, '比赛已分组', content);
+  }
+}
+
 function groupBeforeStart(tournament: Tournament): void {
   const start = openingOf(tournament);
   at(start - HOUR, () => {
@@ -180,8 +193,15 @@ function groupBeforeStart(tournament: Tournament): void {
     const shuffled = entriesOf(tournament)
       .filter(isApproved)
       .sort((a, b) => Math.sin(a.id * 12.9898) - Math.sin(b.id * 12.9898));
-    const groups = Math.ceil(shuffled.length / GROUP_SIZE);
-    shuffled.forEach(({ lot }, index) => (lot.groupNo = (index % groups) + 1));
+    const count = Math.ceil(shuffled.length / GROUP_SIZE);
+    const groups = Array.from({ length: count }, (_, no) =>
+      shuffled.filter((_, index) => index % count === no),
+    );
+    const [event] = eventsOf(tournament);
+    if (!event) return;
+    playInGroups(event, groups);
+    scheduleMatches(event, [sitting.courtNo || '比赛场地']);
+    for (const group of groups) tellOpponents(tournament, group);
   });
 }
 

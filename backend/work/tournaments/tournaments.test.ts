@@ -3,7 +3,10 @@ import { test } from 'node:test';
 
 import { PEOPLE } from '../../core/cast.ts';
 import { MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
+import { matchesOf, progressOf } from '../../platform/tournament/matches.ts';
+import { tournaments } from '../../platform/tournament/records.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { CONTESTANT, CUP } from './cast.ts';
 import type { entryToWire, tournamentToWire } from './wire.ts';
@@ -55,7 +58,7 @@ test('phones are masked for staff without the right', async () => {
   assert.match((await entriesOf(CUP.doubles, PEOPLE.advisor))[0]?.partnerPhone ?? '', /^\d{3}\*{4}\d{4}$/);
 });
 
-test('staff cancel an entry after the close; the rest are grouped an hour before the start', async () => {
+test('staff cancel an entry after the close; the rest learn an hour before the start whom they play', async () => {
   const moveTo = (hour: number) => moveClock(momentOf(day, hour * 60) + MINUTE - now());
   const day = today(4);
   moveTo(14);
@@ -68,6 +71,16 @@ test('staff cancel an entry after the close; the rest are grouped an hour before
   assert.deepEqual(rows, ['-1 null', '1 1', '1 1', '-1 null']);
   assert.equal((await listed(CUP.entered))?.status, 2);
   await assert.rejects(desk(`PATCH /api/tournaments/${CUP.entered}`, { name: '改名' }), /已经分组/);
+  const { id, name } = CONTESTANT.second;
+  assert.match(
+    noticesOf(id, 'system')[0]?.content ?? '',
+    new RegExp(`^${name}.*小组对手：${CONTESTANT.third.name}`),
+  );
+  const states = () => matchesOf(tournaments.need(CUP.entered)).map((match) => progressOf(match).state);
+  assert.deepEqual(states(), ['pending']);
   moveTo(19);
   assert.equal((await listed(CUP.entered))?.status, 3);
+  assert.deepEqual(states(), ['ongoing']);
+  moveTo(22);
+  assert.deepEqual(states(), ['finished']);
 });

@@ -72,6 +72,7 @@ interface PartProps {
 function Choices({ view, draw }: PartProps) {
   const stages = stagesOf(view.rounds);
   const inRanks = draw.showing === 'ranks';
+  if (view.groups && stages.length < 2 && !view.formatDesc) return null;
   return (
     <Card style={styles.choices}>
       {!!view.formatDesc && <Text style={styles.format}>{view.formatDesc}</Text>}
