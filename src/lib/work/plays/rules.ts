@@ -100,11 +100,11 @@ export function playPlanActions(plan: PlayPlan, rows: readonly PlayEnrollment[],
 export function playOrderActions(row: PlayEnrollment, plan: PlayPlan, rights: PlayRights) {
   const isLive = isEnrolled(row) && row.orderId !== null;
   const isKept = isLive && !isOnOffer(row);
-  const isPaidInMoney = isKept && isPaid(row) && row.cardId === null;
+  const isPaidInMoney = isKept && isPaid(row) && row.cardId === null && row.paymentAmount !== 0;
   const isSellable = isKept && isPaid(row) && row.signStatus === SIGN.none;
   return {
     pay: rights.enroll && isLive && isUnpaid(row),
-    cancel: rights.cancelOrder && isKept && (isUnpaid(row) || (isPaid(row) && row.cardId !== null)),
+    cancel: rights.cancelOrder && isKept && (isUnpaid(row) || (isPaid(row) && !isPaidInMoney)),
     refund: rights.refund && isPaidInMoney && row.paymentId !== null,
     refundHint: isPaidInMoney,
     cancelWaitlist: rights.cancelWaitlist && isWaiting(row) && !isOnOffer(row),
