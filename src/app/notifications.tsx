@@ -4,6 +4,7 @@ import { NotificationRow } from '@/components/notifications/NotificationRow';
 import { withSignIn } from '@/components/session/withSignIn';
 import { AppHeader, colors, HeaderLink, PagedListView, Screen } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
+import { useToday } from '@/lib/load/useNow';
 import { usePagedList } from '@/lib/load/usePagedList';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { listNotifications, markAllNotificationsRead, markNotificationRead } from '@/lib/notifications/api';
@@ -20,6 +21,7 @@ function NotificationsScreen() {
   const list = usePagedList((page) => listNotifications(category, page), [category], {
     keyOf: (item) => item.id,
   });
+  const today = useToday();
   const unread = list.items.filter((item) => !item.isRead).length;
 
   const showAsRead = (meant: (item: MemberNotification) => boolean) =>
@@ -57,7 +59,7 @@ function NotificationsScreen() {
       <PagedListView
         list={list}
         keyExtractor={(item) => item.id}
-        renderItem={({ item }) => <NotificationRow item={item} onOpen={open} />}
+        renderItem={({ item }) => <NotificationRow item={item} today={today} onOpen={open} />}
         empty={empty}
         loadingText="加载中..."
         onEndReachedThreshold={0.4}

@@ -15,9 +15,11 @@ import {
   showAlert,
   type EmptyProps,
 } from '@/components/ui';
+import { localDay } from '@/lib/format/time';
 import { qs } from '@/lib/http/qs';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { getStorePoints, signToday } from '@/lib/points/api';
 import { signFailureText, signRewardText } from '@/lib/points/labels';
 import { pointsSpent } from '@/lib/points/spending';
@@ -34,7 +36,8 @@ function ScoreScreen() {
   const choice = useStoreChoice();
   const stadiumId = choice.store?.stadiumId ?? 0;
 
-  const figures = useLoad(() => getStorePoints(stadiumId), [stadiumId], {
+  const today = useToday();
+  const figures = useLoad(() => getStorePoints(stadiumId, today), [stadiumId, localDay(today)], {
     enabled: stadiumId > 0,
     reloadOn: pointsSpent,
   });

@@ -19,6 +19,7 @@ import {
 import { cleanText } from '@/lib/assistant/rules';
 import { useAssistant } from '@/lib/assistant/store';
 import { useCopied } from '@/lib/device/useCopied';
+import { useToday } from '@/lib/load/useNow';
 
 const COPY_NOTICE_MS = 1400;
 
@@ -41,6 +42,7 @@ function AIAssistantScreen() {
       startOver: state.startOver,
     })),
   );
+  const today = useToday();
   const scroller = useFollowEnd();
   const { copied, copy } = useCopied(COPY_NOTICE_MS);
 
@@ -67,7 +69,7 @@ function AIAssistantScreen() {
         footer={<AssistantComposer />}
       >
         {ids.map((id) => (
-          <Bubble key={id} id={id} onHold={copyMessage} />
+          <Bubble key={id} id={id} today={today} onHold={copyMessage} />
         ))}
         {busy && !streaming && <WorkingBubble />}
         {ids.length <= 1 && !busy && (

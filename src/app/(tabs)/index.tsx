@@ -13,11 +13,13 @@ import { useWhereabouts } from '@/components/home/useWhereabouts';
 import { SportChips } from '@/components/match/SportChips';
 import { withSplitView } from '@/components/shell/withSplitView';
 import { colors, LoadError, RetryLine, Screen, spacing, textStyles, withRailContent } from '@/components/ui';
+import { localDay } from '@/lib/format/time';
 import { coverHeight, estimateBodyHeight, feedKeyOf } from '@/lib/home/feedCard';
 import { handOverFeedItem } from '@/lib/home/handOver';
 import type { HomeFeedItem } from '@/lib/home/types';
 import { useHomeFeed } from '@/lib/home/useHomeFeed';
 import { serverDate } from '@/lib/http/serverClock';
+import { useToday } from '@/lib/load/useNow';
 import type { PagedItems } from '@/lib/load/usePagedList';
 import { useLocationStore } from '@/lib/location/store';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -27,7 +29,8 @@ const heightOf = (item: HomeFeedItem, width: number) =>
 
 function HomeScreen() {
   const [sportTypeId, setSportTypeId] = useState<number>();
-  const feed = useHomeFeed(sportTypeId);
+  const today = useToday();
+  const feed = useHomeFeed(sportTypeId, localDay(today));
   const switchQuestion = useWhereabouts();
   const refreshPlace = useLocationStore((state) => state.refresh);
   const { push } = usePaneNav();
@@ -48,7 +51,9 @@ function HomeScreen() {
         items={feed.items}
         keyOf={feedKeyOf}
         heightOf={heightOf}
-        renderItem={(item, width) => <HomeFeedCard item={item} width={width} onPress={openItem} />}
+        renderItem={(item, width) => (
+          <HomeFeedCard item={item} today={today} width={width} onPress={openItem} />
+        )}
         refreshing={feed.refreshing}
         onRefresh={refresh}
         onNearEnd={feed.loadMore}

@@ -11,6 +11,7 @@ import {
 } from '@/components/match/formFields';
 import { AppHeader } from '@/components/ui';
 import { searchCourses } from '@/lib/course/api';
+import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 import {
   CLASS_TYPE_OPTIONS,
@@ -27,6 +28,7 @@ import { sportName } from '@/lib/sports/catalogue';
 
 export default function CourseMatchScreen() {
   const { cityCode, lat, lon } = useArea();
+  const today = useToday();
   const time = useMatchTime([14, 18]);
   const { form, one } = useChoices(NEW_COURSE_FORM);
   const { sport, distance, sortBy, classType, budget, quota } = form;
@@ -66,7 +68,7 @@ export default function CourseMatchScreen() {
       conditionKey={[...Object.values(query), classType, budget, quota].join('-')}
       fetcher={fetchPage}
       keyExtractor={(lesson) => String(lesson.scheduleId)}
-      renderItem={(lesson) => <CourseCard c={lesson} />}
+      renderItem={(lesson) => <CourseCard c={lesson} today={today} />}
       emptyTitle="暂无匹配课程"
       emptyText="换个时段、预算或班型再试试"
     />

@@ -7,11 +7,13 @@ import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { searchCourses } from '@/lib/course/api';
 import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 
 export default function CourseScreen() {
   const { hydrated, ...area } = useArea();
   const [sport, setSport] = useState<number>();
+  const today = useToday();
   const [date, setDate] = useComingDay<string | undefined>(undefined);
 
   return (
@@ -32,7 +34,7 @@ export default function CourseScreen() {
         searchCourses({ ...area, sportTypeId: sport, date, sortBy: 'distance', mode: 'campus', page })
       }
       keyExtractor={(campus) => String(campus.stadiumId)}
-      renderItem={(campus) => <CampusCourseCard c={campus} />}
+      renderItem={(campus) => <CampusCourseCard c={campus} today={today} />}
       emptyTitle="附近暂无可约班课"
       emptyText="换个运动项目，或稍后再来看看"
     />

@@ -21,6 +21,7 @@ import {
   OWN_LEVEL_OPTIONS,
   PARTY_OPTIONS,
 } from '@/lib/groupplay/playSearch';
+import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 import { KM_DISTANCE_OPTIONS, labelOf } from '@/lib/match/options';
 import { useChoices } from '@/lib/match/useChoices';
@@ -29,6 +30,7 @@ import { sportName } from '@/lib/sports/catalogue';
 
 export default function MatchSearchScreen() {
   const { cityCode, lat, lon } = useArea();
+  const today = useToday();
   const time = useMatchTime([18, 21]);
   const { form, one } = useChoices(NEW_PLAY_SEARCH);
   const { sport, keyword, distance, peopleCount, ...taste } = form;
@@ -83,7 +85,7 @@ export default function MatchSearchScreen() {
       conditionKey={[...Object.values(query), taste.order].join('-')}
       fetcher={fetchPage}
       keyExtractor={(play) => String(play.id)}
-      renderItem={(play) => <MatchCard g={play} />}
+      renderItem={(play) => <MatchCard g={play} today={today} />}
       emptyTitle="暂无匹配球局"
       emptyText="换个时段、项目或人数再试试"
     />

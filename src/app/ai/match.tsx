@@ -12,6 +12,7 @@ import { searchGroupPlays } from '@/lib/groupplay/api';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 
 type MatchListEntry = { kind: 'merchant'; g: GroupPlayListing } | { kind: 'ugc'; p: UserGroupPlay };
@@ -44,6 +45,7 @@ export default function MatchScreen() {
   const [segment, setSegment] = useState<MatchListEntry['kind']>('merchant');
   const [sportTypeId, setSport] = useState<number>();
   const [date, setDate] = useComingDay<string | undefined>(undefined);
+  const today = useToday();
   const texts = TEXTS[segment];
 
   async function loadPage(page: number): Promise<AIListPage<MatchListEntry>> {
@@ -75,9 +77,9 @@ export default function MatchScreen() {
       keyExtractor={keyOf}
       renderItem={(entry) =>
         entry.kind === 'merchant' ? (
-          <MatchCard g={entry.g} />
+          <MatchCard g={entry.g} today={today} />
         ) : (
-          <UGCPlayCard item={entry.p} userLat={lat} userLon={lon} />
+          <UGCPlayCard item={entry.p} today={today} userLat={lat} userLon={lon} />
         )
       }
       emptyTitle="附近暂无球局"

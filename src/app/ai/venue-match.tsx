@@ -16,6 +16,7 @@ import { VenueCard } from '@/components/match/VenueCard';
 import { AppHeader } from '@/components/ui';
 import { lastBookingDay } from '@/lib/booking/days';
 import { localDay, monthDayText } from '@/lib/format/time';
+import { useToday } from '@/lib/load/useNow';
 import { hasPosition } from '@/lib/location/rules';
 import { useArea } from '@/lib/location/store';
 import type { PostLocation } from '@/lib/location/types';
@@ -42,11 +43,12 @@ import { searchAvailableSpaces } from '@/lib/venue/api';
 export default function VenueMatchScreen() {
   const own = useArea();
   const [place, setPlace] = useState<PostLocation | null>(null);
+  const today = useToday();
   const time = useMatchTime([18, 21]);
   const { form, one, many } = useChoices(NEW_VENUE_FORM);
   const { sport, sortBy, budget } = form;
   const devices = smartDeviceOptions(sport);
-  const lastDay = lastBookingDay();
+  const lastDay = lastBookingDay(today);
 
   const area = searchAreaOf(place, own);
   // Without a position there is nothing to measure the distance from.
@@ -102,7 +104,7 @@ export default function VenueMatchScreen() {
       conditionKey={[...Object.values(query), budget].join('-')}
       fetcher={fetchPage}
       keyExtractor={(venue) => String(venue.stadiumId)}
-      renderItem={(venue) => <VenueCard v={venue} />}
+      renderItem={(venue) => <VenueCard v={venue} today={today} />}
       emptyTitle="暂无匹配场地"
       emptyText={
         time.query.date > localDay(lastDay)

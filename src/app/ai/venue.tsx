@@ -6,6 +6,7 @@ import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { VenueSlotCard } from '@/components/match/VenueSlotCard';
 import { useComingDay } from '@/lib/load/useComingDay';
+import { useToday } from '@/lib/load/useNow';
 import { useArea, useLocationStore } from '@/lib/location/store';
 import { searchAvailableSpaces } from '@/lib/venue/api';
 
@@ -13,6 +14,7 @@ export default function VenueScreen() {
   const { cityCode, lat, lon, hydrated } = useArea();
   const district = useLocationStore((state) => (state.manual ? state.districtCode : ''));
   const [sport, setSport] = useState<number>();
+  const today = useToday();
   const [date, setDate] = useComingDay<string | undefined>(undefined);
 
   return (
@@ -33,7 +35,7 @@ export default function VenueScreen() {
         searchAvailableSpaces({ mode: 'recommend', cityCode, lat, lon, sportTypeId: sport, date, page })
       }
       keyExtractor={(venue) => String(venue.stadiumId)}
-      renderItem={(venue) => <VenueSlotCard v={venue} userLat={lat} userLon={lon} />}
+      renderItem={(venue) => <VenueSlotCard v={venue} today={today} userLat={lat} userLon={lon} />}
       emptyTitle="附近暂无可预订时段"
       emptyText="换个运动项目，或稍后再来看看"
     />

@@ -16,7 +16,9 @@ import { listCaddieSlots } from '@/lib/caddie/store';
 import type { Caddie, CaddieSlot } from '@/lib/caddie/types';
 import { localDay } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
@@ -33,9 +35,9 @@ export default function CaddieSlotsScreen() {
 }
 
 function SlotPicking({ caddie }: { caddie: Caddie }) {
-  const [today] = useState(() => new Date());
+  const today = useToday();
   const strip = Array.from({ length: DAYS_SHOWN }, (_, offset) => dateLabel(offset, today));
-  const [day, setDay] = useState(localDay(today));
+  const [day, setDay] = useComingDay(localDay(today));
   const [chosenIds, setChosenIds] = useState<number[]>([]);
 
   const load = useLoad(() => listCaddieSlots(caddie.id), [caddie.id, day], {

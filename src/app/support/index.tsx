@@ -20,6 +20,7 @@ import {
   spacing,
 } from '@/components/ui';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { usePaneNav, useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 import { useListState } from '@/lib/navigation/showInList';
 import { supportApiFor } from '@/lib/support/api';
@@ -50,6 +51,8 @@ function TicketList() {
   useSplitAutoOpen(first && supportHref(face, `/${first.id}`), !tickets.loading);
 
   const report = () => router.push(supportHref(face, '/new'));
+
+  const today = useToday();
 
   const header = (
     <View style={styles.header}>
@@ -87,6 +90,7 @@ function TicketList() {
               <TicketRow
                 ticket={item}
                 face={face}
+                today={today}
                 onPress={() => nav.push(supportHref(face, `/${item.id}`))}
               />
             )}

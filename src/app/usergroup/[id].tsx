@@ -23,7 +23,7 @@ import { isRefusal } from '@/lib/http/refusal';
 import { useAskShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
+import { useNow } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
@@ -84,7 +84,7 @@ export default function UserGroupPlayDetailScreen() {
 function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }) {
   const action = useAction();
   const isShown = useAskShown();
-  const now = useToday();
+  const now = new Date(useNow());
   const button = userPlayButton(play, now);
   const offer = userPlayOffer(play, now);
   const withdraws = button.action === 'cancel';

@@ -30,9 +30,9 @@ function stepsFor(group: AgentCardGroup): string {
 }
 
 /** The cards have the numbers by which the assistant counts them, since members speak of "the second one". */
-export function GroupView({ group }: { group: AgentCardGroup }) {
+export function GroupView({ group, today }: { group: AgentCardGroup; today: Date }) {
   const { first = 1, told = [] } = group;
-  const cards = cardsOf(group);
+  const cards = cardsOf(group, today);
   const steps = stepsFor(group);
   return (
     <>
@@ -48,41 +48,53 @@ export function GroupView({ group }: { group: AgentCardGroup }) {
   );
 }
 
-function cardsOf(group: AgentCardGroup): ReactElement[] {
+function cardsOf(group: AgentCardGroup, today: Date): ReactElement[] {
   switch (group.kind) {
     case 'coaches':
-      return group.items.map((coach) => (
-        <CoachCard key={coach.coachId} c={coach} free={group.free?.[coach.coachId]} />
-      ));
+      return group.items.map((coach) => {
+        const runs = group.free?.[coach.coachId];
+        return <CoachCard key={coach.coachId} c={coach} free={runs && { runs, today }} />;
+      });
     case 'venues':
-      return group.items.map((venue) => <VenueCard key={venue.stadiumId} v={venue} book={group.book} />);
+      return group.items.map((venue) => (
+        <VenueCard key={venue.stadiumId} v={venue} today={today} book={group.book} />
+      ));
     case 'courses':
-      return group.items.map((course) => <CourseCard key={course.scheduleId} c={course} withSessions />);
+      return group.items.map((course) => (
+        <CourseCard key={course.scheduleId} c={course} today={today} withSessions />
+      ));
     case 'groups':
       return group.items.map((play) =>
         play.byMember ? (
-          <MemberPlay key={`m${play.id}`} play={play.byMember} />
+          <MemberPlay key={`m${play.id}`} play={play.byMember} today={today} />
         ) : (
-          <MatchCard key={play.id} g={play} />
+          <MatchCard key={play.id} g={play} today={today} />
         ),
       );
     case 'posts':
       return group.items.map((post) => <PostRow key={post.postId} post={post} />);
     case 'create_group':
-      return [<CreateRow key="create" {...group} />];
+      return [<CreateRow key="create" {...group} today={today} />];
     default:
       return [];
   }
 }
 
-function MemberPlay({ play }: { play: UserGroupPlay }) {
+function MemberPlay({ play, today }: { play: UserGroupPlay; today: Date }) {
   const { lat, lon } = useArea();
-  return <UGCPlayCard item={play} userLat={lat} userLon={lon} />;
+  return <UGCPlayCard item={play} today={today} userLat={lat} userLon={lon} />;
 }
 
-function CreateRow({ sport, date, start }: { sport: string; date?: string; start?: string }) {
+interface CreateRowProps {
+  sport: string;
+  date?: string;
+  start?: string;
+  today: Date;
+}
+
+function CreateRow({ sport, date, start, today }: CreateRowProps) {
   const wish = qs({ sport: resolveSport(sport), date, start });
-  const filledIn = joined([sport, date && courseDateLabel(date), start]);
+  const filledIn = joined([sport, date && courseDateLabel(date, today), start]);
   return (
     <Card onPress={() => router.push(`/ai/group${wish}`)} style={styles.row}>
       <Icon name="add-circle" size={28} color={colors.primary} />

@@ -23,15 +23,21 @@ const AVATAR_SIZE = 28;
 /** How far from the edge the assistant's bubbles begin. */
 export const AI_INDENT = AVATAR_SIZE + spacing.sm;
 
+interface BubbleProps {
+  id: number;
+  today: Date;
+  onHold: (text: string) => void;
+}
+
 /** Reads its own bubble from the store, so that a streamed answer redraws nothing else. */
-export function Bubble({ id, onHold }: { id: number; onHold: (text: string) => void }) {
+export function Bubble({ id, today, onHold }: BubbleProps) {
   const bubble = useAssistant((state) => state.messages.findLast((each) => each.id === id));
   if (!bubble) return null;
 
   if (bubble.group) {
     return (
       <AIRow>
-        <GroupView group={bubble.group} />
+        <GroupView group={bubble.group} today={today} />
       </AIRow>
     );
   }

@@ -14,6 +14,7 @@ import {
 import type { Conversation } from '@/lib/chat/Conversation';
 import { formatMsgTime, photosAround, quotedLine, quoteText, showsTime } from '@/lib/chat/rules';
 import { useLatest } from '@/lib/load/useLatest';
+import { useToday } from '@/lib/load/useNow';
 
 import { Bubble, type BubbleHandlers } from './Bubble';
 
@@ -35,6 +36,7 @@ export function MessageList({
   const pending = useStore(conversation.store, (state) => state.pending);
   const history = useStore(conversation.store, (state) => state.history);
   const error = useStore(conversation.store, (state) => state.error);
+  const today = useToday();
   const messages = [...pending, ...history];
   const lastHeard = history.find((message) => !message.isMine);
   const [viewed, setViewed] = useState<{ urls: string[]; index: number } | null>(null);
@@ -54,7 +56,7 @@ export function MessageList({
         renderItem={({ item, index }) => (
           <>
             {showsTime(item, messages[index + 1]) && (
-              <Text style={styles.time}>{formatMsgTime(item.createdAt)}</Text>
+              <Text style={styles.time}>{formatMsgTime(item.createdAt, today)}</Text>
             )}
             <Bubble
               m={item}

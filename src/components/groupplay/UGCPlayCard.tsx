@@ -17,15 +17,16 @@ import { usePaneNav } from '@/lib/navigation/pane';
 
 interface UGCPlayCardProps {
   item: UserGroupPlay;
+  today: Date;
   userLat: number;
   userLon: number;
 }
 
 /** A play that a member runs, with its creator's other plays folded. */
-export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
+export function UGCPlayCard({ item, today, userLat, userLon }: UGCPlayCardProps) {
   const nav = usePaneNav();
   const selection = useSplitSelectStyle('/usergroup/[id]', item.id);
-  const { isShort, text } = vacancy(item);
+  const { isShort, text } = vacancy(item, today);
   const place = joined([
     item.locationName.trim(),
     distanceText(haversineKm(userLat, userLon, item.lat, item.lon)),

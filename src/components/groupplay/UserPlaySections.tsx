@@ -18,7 +18,7 @@ import { closedText, joinedParticipants, signedUpText } from '@/lib/groupplay/ru
 import type { UserGroupPlay, UserGroupPlayInvite } from '@/lib/groupplay/types';
 import { listGroupPlayInvites } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
+import { useNow } from '@/lib/load/useNow';
 
 import { PlayDescription } from './PlayDescription';
 import { PlayHead } from './PlayHead';
@@ -26,7 +26,7 @@ import { PlayHead } from './PlayHead';
 export function UserPlaySections({ play, onShare }: { play: UserGroupPlay; onShare: () => void }) {
   const { locationName: name, address, lat, lon } = play;
   const players = joinedParticipants(play);
-  const closed = closedText(play, useToday());
+  const closed = closedText(play, new Date(useNow()));
   return (
     <>
       <PlayHead

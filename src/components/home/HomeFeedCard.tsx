@@ -47,11 +47,12 @@ const FEED_ACTION: Partial<Record<string, { label: string; tint: string }>> = {
 
 interface HomeFeedCardProps {
   item: HomeFeedItem;
+  today: Date;
   width: number;
   onPress: (item: HomeFeedItem) => void;
 }
 
-export function HomeFeedCard({ item, width, onPress }: HomeFeedCardProps) {
+export function HomeFeedCard({ item, today, width, onPress }: HomeFeedCardProps) {
   const post = postOf(item);
   const review = reviewOf(item);
   return (
@@ -66,7 +67,7 @@ export function HomeFeedCard({ item, width, onPress }: HomeFeedCardProps) {
       <View style={styles.body}>
         {post && <PostBody title={item.title} post={post} />}
         {review && <ReviewBody venueName={item.stadiumName} review={review} />}
-        {!post && !review && <BookingBody item={item} />}
+        {!post && !review && <BookingBody item={item} today={today} />}
       </View>
     </Card>
   );
@@ -143,8 +144,8 @@ function ReviewBody({ venueName, review }: { venueName: string; review: FeedRevi
   );
 }
 
-function BookingBody({ item }: { item: HomeFeedItem }) {
-  const time = timeText(item);
+function BookingBody({ item, today }: { item: HomeFeedItem; today: Date }) {
+  const time = timeText(item, today);
   const venueName = item.stadiumName === item.title ? '' : item.stadiumName;
   const distance = distanceText(item.distance);
   const action = FEED_ACTION[item.type];

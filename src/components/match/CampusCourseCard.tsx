@@ -15,7 +15,7 @@ import { StoreHead } from './StoreHead';
 import { Fold } from './Fold';
 
 /** A store with one lesson put forward and its others folded. */
-export function CampusCourseCard({ c }: { c: CourseListing }) {
+export function CampusCourseCard({ c, today }: { c: CourseListing; today: Date }) {
   const { summary, others, hidden } = campusOverview(c);
   const name = c.stadiumName || '门店';
   const openStore = () => router.push(`/venue/${c.stadiumId}`);
@@ -32,6 +32,7 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
       />
       <Featured
         session={c}
+        today={today}
         title={c.name}
         price={lessonPrice(c.price)}
         quota={quotaText(c)}
@@ -47,7 +48,7 @@ export function CampusCourseCard({ c }: { c: CourseListing }) {
       </Featured>
       <Fold
         key={c.stadiumId}
-        rows={lessonRows(others)}
+        rows={lessonRows(others, today)}
         unit="个时段"
         onOpen={(scheduleId) => router.push(handOverCourse(campusListing(c, scheduleId)))}
         end={

@@ -22,15 +22,16 @@ interface CoachCardProps {
   /** For the list of all coaches, where every card has the same fields, even unknown ones, and no distance. */
   listed?: boolean;
   /** Hours of one day. The first is chosen when the member books. */
-  free?: readonly CoachRun[];
+  free?: { runs: readonly CoachRun[]; today: Date };
 }
 
-export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
+export function CoachCard({ c, listed = false, free }: CoachCardProps) {
+  const first = free?.runs[0];
   const showsRating = listed || c.ratingCount > 0;
 
   function open() {
     setHandoff(`coach:${c.coachId}`, c);
-    router.push(`/coach/${c.coachId}${qs({ slot: free[0]?.slotIds?.join(',') ?? free[0]?.slotId })}`);
+    router.push(`/coach/${c.coachId}${qs({ slot: first?.slotIds?.join(',') ?? first?.slotId })}`);
   }
 
   return (
@@ -75,7 +76,9 @@ export function CoachCard({ c, listed = false, free = [] }: CoachCardProps) {
           text={joined([c.serviceLocationName, !listed && distanceText(c.distance)])}
         />
       )}
-      {free.length > 0 && <IconLine icon="time-outline" text={coachHours(free, SHOWN_HOURS)} />}
+      {free && first && (
+        <IconLine icon="time-outline" text={coachHours(free.runs, free.today, SHOWN_HOURS)} />
+      )}
     </Card>
   );
 }

@@ -16,11 +16,12 @@ import { Fold } from './Fold';
 
 interface CourseCardProps {
   c: CourseListing;
+  today: Date;
   /** Folds the lessons that came with the record under it. */
   withSessions?: boolean;
 }
 
-export function CourseCard({ c, withSessions = false }: CourseCardProps) {
+export function CourseCard({ c, today, withSessions = false }: CourseCardProps) {
   const others = withSessions ? campusOverview(c).others : [];
   const hasOthers = others.length > 0;
   const open = (lesson: CourseListing) => router.push(handOverCourse(lesson));
@@ -42,7 +43,7 @@ export function CourseCard({ c, withSessions = false }: CourseCardProps) {
               {c.stadiumName}
             </Text>
             <Text style={textStyles.captionFaint}>
-              {joined([courseDateLabel(c.date), distanceText(c.distanceKm)])}
+              {joined([courseDateLabel(c.date, today), distanceText(c.distanceKm)])}
             </Text>
           </View>
           <Text style={[textStyles.link, isSoldOut(c) && styles.soldOut]}>{quotaText(c)}</Text>
@@ -60,7 +61,7 @@ export function CourseCard({ c, withSessions = false }: CourseCardProps) {
       </View>
       <Fold
         key={c.scheduleId}
-        rows={lessonRows(others)}
+        rows={lessonRows(others, today)}
         unit="个时段"
         onOpen={(scheduleId) => open(campusListing(c, scheduleId))}
       />

@@ -10,6 +10,7 @@ import { cardStyles } from './cardStyles';
 
 interface FeaturedProps {
   session: { date: string; startTime: string; endTime: string };
+  today: Date;
   title: string;
   price: string;
   quota?: string;
@@ -19,7 +20,7 @@ interface FeaturedProps {
 }
 
 /** The session that a store's card puts forward. */
-export function Featured({ session, title, price, quota, children, onPress }: FeaturedProps) {
+export function Featured({ session, today, title, price, quota, children, onPress }: FeaturedProps) {
   return (
     <Pressable
       role="link"
@@ -28,7 +29,7 @@ export function Featured({ session, title, price, quota, children, onPress }: Fe
     >
       <TimeColumn start={session.startTime} end={session.endTime} />
       <View style={cardStyles.column}>
-        <Text style={styles.day}>{courseDateLabel(session.date)}</Text>
+        <Text style={styles.day}>{courseDateLabel(session.date, today)}</Text>
         <Text numberOfLines={2} style={textStyles.subtitle}>
           {title}
         </Text>

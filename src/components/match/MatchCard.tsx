@@ -34,7 +34,7 @@ import { ClubBadge } from './ClubBadge';
 import { PlayFold } from './Fold';
 
 /** A play that a store runs, with the other plays of its venue folded. */
-export function MatchCard({ g }: { g: GroupPlayListing }) {
+export function MatchCard({ g, today }: { g: GroupPlayListing; today: Date }) {
   const host = playHostName(g);
   const missing = missingPlayers(g);
   const distance = distanceText(g.distance);
@@ -67,7 +67,7 @@ export function MatchCard({ g }: { g: GroupPlayListing }) {
           <IconLine icon="location-outline" text={joined([g.venueName, distance && `(${distance})`], ' ')} />
           <IconLine
             icon="calendar-outline"
-            text={joined([playDateLabel(g.startTime), playTimeRange(g.startTime, g.endTime)], ' ')}
+            text={joined([playDateLabel(g.startTime, today), playTimeRange(g.startTime, g.endTime)], ' ')}
           />
           {!!kind && <IconLine icon="stats-chart-outline" text={kind} />}
         </View>

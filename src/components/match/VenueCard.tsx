@@ -5,6 +5,7 @@ import { Card, colors, IconLine, Picture, radius, RatingStars, spacing, textStyl
 import { rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
+import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotHref, firstSlotOf, isOffline, venueSlotLine } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
 import { handOverVenue } from '@/lib/venue/handOver';
@@ -14,18 +15,20 @@ import { cardStyles } from './cardStyles';
 
 interface VenueCardProps {
   v: Venue | AvailableSpaceVenue;
+  today: Date;
   /** Leads straight to the first free slot, on the day that is `dateIndex` days from today. */
   book?: { dateIndex: number };
 }
 
-export function VenueCard({ v, book }: VenueCardProps) {
+export function VenueCard({ v, today, book }: VenueCardProps) {
   // A card that leads to a slot shows the day and the price of that slot.
   const slot = book && firstSlotOf(v);
-  const slotLine = joined([slot && courseDateLabel(slot.date), venueSlotLine(v)], ' ');
+  const slotLine = joined([slot && courseDateLabel(slot.date, today), venueSlotLine(v)], ' ');
   const slotPrice = slot?.price;
   const price = slotPrice || v.minPrice;
 
-  const open = () => router.push((book && firstSlotHref(v, book.dateIndex)) ?? handOverVenue(v));
+  const open = () =>
+    router.push((book && firstSlotHref(v, book.dateIndex, serverDate())) ?? handOverVenue(v));
 
   return (
     <Card onPress={open} style={styles.card}>

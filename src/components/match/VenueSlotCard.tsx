@@ -16,11 +16,12 @@ import { Fold } from './Fold';
 
 interface VenueSlotCardProps {
   v: AvailableSpaceVenue;
+  today: Date;
   userLat?: number;
   userLon?: number;
 }
 
-export function VenueSlotCard({ v, userLat = 0, userLon = 0 }: VenueSlotCardProps) {
+export function VenueSlotCard({ v, today, userLat = 0, userLon = 0 }: VenueSlotCardProps) {
   const [first, ...others] = v.availableSlots;
   if (!first) return null;
 
@@ -48,11 +49,17 @@ export function VenueSlotCard({ v, userLat = 0, userLon = 0 }: VenueSlotCardProp
       />
       <Featured
         session={first}
+        today={today}
         title={first.spaceName || '可订场地'}
         price={yuan(first.price)}
         onPress={() => open(first)}
       />
-      <Fold key={v.stadiumId} rows={slotRows(others)} unit="个时段" onOpen={(index) => open(others[index])} />
+      <Fold
+        key={v.stadiumId}
+        rows={slotRows(others, today)}
+        unit="个时段"
+        onOpen={(index) => open(others[index])}
+      />
     </Card>
   );
 }

@@ -10,10 +10,11 @@ const PICTURE_SIZE = 46;
 
 interface NotificationRowProps {
   item: MemberNotification;
+  today: Date;
   onOpen: (item: MemberNotification) => void;
 }
 
-export function NotificationRow({ item, onOpen }: NotificationRowProps) {
+export function NotificationRow({ item, today, onOpen }: NotificationRowProps) {
   return (
     <Pressable role="button" onPress={() => onOpen(item)} style={[styles.row, item.isRead && styles.read]}>
       <View>
@@ -30,7 +31,7 @@ export function NotificationRow({ item, onOpen }: NotificationRowProps) {
             {item.title}
           </Text>
           {item.isPinned && <Text style={styles.pinned}>置顶</Text>}
-          <Text style={styles.time}>{notificationTime(item.createdAt)}</Text>
+          <Text style={styles.time}>{notificationTime(item.createdAt, today)}</Text>
         </View>
         {!!item.body && (
           <Text numberOfLines={2} style={styles.body}>

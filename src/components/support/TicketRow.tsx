@@ -10,10 +10,12 @@ import type { ListedTicket, SupportFace } from '@/lib/support/types';
 export function TicketRow({
   ticket,
   face,
+  today,
   onPress,
 }: {
   ticket: ListedTicket;
   face: SupportFace;
+  today: Date;
   onPress: () => void;
 }) {
   const outline = useSplitSelectStyle('/support/[id]', ticket.id);
@@ -36,7 +38,7 @@ export function TicketRow({
           ticket.attachmentCount > 0 && `图 ${ticket.attachmentCount}`,
         ]}
       />
-      <Text style={textStyles.captionFaint}>{updatedText(ticket)}</Text>
+      <Text style={textStyles.captionFaint}>{updatedText(ticket, today)}</Text>
     </Card>
   );
 }

@@ -46,7 +46,7 @@ async function freeHoursOf({ coachId }: CoachListing, search: Search): Promise<H
 function hoursText(hours: Hours | null | undefined): string {
   if (hours === undefined) return '';
   if (!hours) return '空闲时间没有读到';
-  const days = slotsByDay(hours.runs).map(({ slots }) => coachHours(slots));
+  const days = slotsByDay(hours.runs).map(({ slots }) => coachHours(slots, serverDate()));
   return joined([!hours.suit && '这个时间没空', ...days.slice(0, 3)], '；');
 }
 
@@ -117,7 +117,7 @@ export async function findCoaches(search: Search): Promise<Found | null> {
     summary: `找到 ${free.length || asked.length} 位按小时约的教练${isTimed ? '' : '（没有查谁有空）'}`,
     notes: [
       ...notes,
-      isOpen ? '' : `教练的时间现在只开放到 ${courseDateLabel(lastDay())}`,
+      isOpen ? '' : `教练的时间现在只开放到 ${courseDateLabel(lastDay(), serverDate())}`,
       free.length > 0 ? '' : '这个时间没有教练有空，卡片上是他们别的空闲时间',
     ],
     cards: await Promise.all(items.map((coach) => inWords(coach, known.get(coach), search))),

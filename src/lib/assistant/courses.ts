@@ -5,6 +5,7 @@ import { courseActions, holdsSeat } from '@/lib/course/rules';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
+import { serverDate } from '@/lib/http/serverClock';
 import { firstOf, isSoldOut } from '@/lib/match/cards';
 import { clockRange, courseDateLabel } from '@/lib/match/dates';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -58,7 +59,7 @@ async function ownPlaces(): Promise<ReadonlyMap<number, string>> {
 const lessonText = (lesson: CampusSession, own?: string) =>
   joined(
     [
-      courseDateLabel(lesson.date),
+      courseDateLabel(lesson.date, serverDate()),
       clockRange(lesson.startTime, lesson.endTime),
       joined([isSoldOut(lesson) ? '已满员' : `余 ${lesson.remainingQuota} 位`, own && `用户${own}`], '，'),
     ],

@@ -9,6 +9,7 @@ import { isOwnPlay } from '@/lib/groupplay/rules';
 import { awaitsPayment } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { serverDate } from '@/lib/http/serverClock';
 import { missingPlayers, playFeeText } from '@/lib/match/cards';
 import { courseDateLabel, playTimeRange } from '@/lib/match/dates';
 import { ORDER } from '@/lib/orders/types';
@@ -106,7 +107,7 @@ const inWords = (play: PlayListing, detail: GroupPlayDetail | null) =>
   joined([
     theirs(play.title),
     play.byMember && (play.byMember.isCreator ? '用户自己发起' : '球友自建'),
-    joined([courseDateLabel(play.startTime), playTimeRange(play.startTime, play.endTime)], ' '),
+    joined([courseDateLabel(play.startTime, serverDate()), playTimeRange(play.startTime, play.endTime)], ' '),
     distanceText(play.distance),
     theirs(joined([play.venueName, detail?.address ?? play.byMember?.address], '，')),
     theirs(play.tags.join('、')),

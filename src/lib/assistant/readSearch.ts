@@ -130,11 +130,12 @@ export async function readSearch(args: Raw) {
   const roof = readOption(args.roof, 'roof', ['室内', '室外']);
   const gender = readOption(args.gender, 'gender', ['男', '女']);
   const tags = entriesOf(args.style_tags).map((tag) => readOption(tag, 'style_tags', SKILLS));
-  const when = readWhen(args, serverDate());
+  const now = serverDate();
+  const when = readWhen(args, now);
   const area = await readPlace(args);
 
   const hours = hoursText(when.timeStart, when.timeEnd);
-  const dayText = when.days.map((day) => courseDateLabel(day)).join('、');
+  const dayText = when.days.map((day) => courseDateLabel(day, now)).join('、');
   const courtWish = joined([length > 0 && `连着 ${length} 小时`, courts > 1 && `${courts} 片场地`, court]);
   return {
     ...area,

@@ -9,7 +9,7 @@ import { yuan } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaMoment, clockMinutes, HOUR_MS, timeSpanText } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
+import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { haversineKm } from '@/lib/location/coordinates';
 import { firstOf, isOffline, slotHours } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
@@ -51,7 +51,7 @@ function slotFacts(slots: readonly AvailableSlot[], grid: SpaceResourceGrid | nu
   return [
     ...days.map((day) => {
       const ofDay = slots.filter(({ date }) => date === day);
-      return `${courseDateLabel(day)} 有空场：${firstOf(ofDay.map(slotText))}`;
+      return `${courseDateLabel(day, serverDate())} 有空场：${firstOf(ofDay.map(slotText))}`;
     }),
     first && courts ? `${slotHours(first)} 整段空着的场地：${courts}` : '',
   ];

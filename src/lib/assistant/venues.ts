@@ -126,11 +126,11 @@ function daysOf({ days: asked, timeStart, timeEnd }: Search) {
   const days = asked.length === 0 && hour ? [nextDayAt(hour, now)] : asked;
   const lastDay = localDay(lastBookingDay(now));
   const closed = days.find((day) => day > lastDay);
-  const opens = closed && courseDateLabel(shiftDay(closed, 1 - COURT_DAYS));
+  const opens = closed && courseDateLabel(shiftDay(closed, 1 - COURT_DAYS), now);
   return {
     days: days.filter((day) => day <= lastDay),
     closedNote: closed
-      ? `场地提前 ${COURT_DAYS - 1} 天开放，${courseDateLabel(closed)}的要到 ${opens}才能订`
+      ? `场地提前 ${COURT_DAYS - 1} 天开放，${courseDateLabel(closed, now)}的要到 ${opens}才能订`
       : '',
   };
 }

@@ -100,7 +100,7 @@ test("a waitlist offers the cut-offs that lie ahead by China's clock", () => {
     ['2024-05-01', '09:61'],
   ] as const;
   expect(malformed.map(([date, time]) => courseStartAtMs(date, time))).toEqual([0, 0, 0, 0]);
-  expect(waitlistCutoffHours(0)).toEqual([1, 2, 4, 12]);
+  expect(waitlistCutoffHours(0, start)).toEqual([1, 2, 4, 12]);
 });
 
 test('a waitlist entry needs a chosen card that can pay', () => {

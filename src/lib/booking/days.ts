@@ -4,7 +4,7 @@ import { serverDate } from '@/lib/http/serverClock';
 /** How many days the court grid offers, from today on. */
 export const COURT_DAYS = 7;
 
-export const lastBookingDay = (now = serverDate()) => addDays(now, COURT_DAYS - 1);
+export const lastBookingDay = (now: Date) => addDays(now, COURT_DAYS - 1);
 
 export interface BookingDay {
   date: string;
@@ -18,9 +18,9 @@ export interface Clock {
   minutes: number;
 }
 
-export const todayIso = (now = serverDate()) => localDay(now);
+export const todayIso = (now: Date) => localDay(now);
 
-export const nowMinutes = (now = serverDate()) => localMinutes(now);
+export const nowMinutes = (now: Date) => localMinutes(now);
 
 export const readClock = (now = serverDate()): Clock => ({ today: todayIso(now), minutes: nowMinutes(now) });
 
@@ -28,7 +28,7 @@ export const readClock = (now = serverDate()): Clock => ({ today: todayIso(now),
 export const hasPassed = (day: string, minutes: number, clock: Clock) =>
   day < clock.today || (day === clock.today && minutes <= clock.minutes);
 
-export const nextDays = (count: number, now = serverDate()): BookingDay[] =>
+export const nextDays = (count: number, now: Date): BookingDay[] =>
   daysFrom(now, count).map(({ date, day, label }, index) => ({
     date: day,
     label: index < 2 ? label : `${date.getMonth() + 1}/${date.getDate()}`,

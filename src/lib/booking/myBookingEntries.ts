@@ -117,8 +117,9 @@ export function orderBooking(order: UpcomingOrder, view: OrderView): MyBooking |
 
 /** None for one that is over: the member's list of plays is also their history. */
 export function playBooking(play: UserGroupPlay): MyBooking | null {
-  if (!isOwnPlay(play) || hasEnded(play, serverDate())) return null;
-  const { isShort, text } = vacancy(play);
+  const now = serverDate();
+  if (!isOwnPlay(play) || hasEnded(play, now)) return null;
+  const { isShort, text } = vacancy(play, now);
   return booking({
     key: `p${play.id}`,
     kind: 'play',

@@ -1,7 +1,6 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { chinaMoment, hhmmToMin, HOUR_MS, parseDay } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
 
 import type { WaitlistCard } from './types';
 
@@ -18,7 +17,7 @@ export function courseStartAtMs(date: string, time: string): number {
 }
 
 /** The cut-offs that still lie ahead; all of them when the start is unknown. */
-export const waitlistCutoffHours = (startMs: number, now = serverNow()) =>
+export const waitlistCutoffHours = (startMs: number, now: number) =>
   WAITLIST_CUTOFF_HOURS.filter((hours) => startMs <= 0 || startMs - hours * HOUR_MS > now);
 
 export function waitlistCardBalanceText({ cardType, balance }: WaitlistCard): string {

@@ -1,5 +1,4 @@
 import { addDays, localDay, MINUTE_MS } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import { num } from '@/lib/read/fields';
 
 import { stickerAssetForUrl } from './stickers';
@@ -50,7 +49,7 @@ export const showsTime = (message: ChatMessage, before: ChatMessage | undefined)
   !before || instantOf(message) - instantOf(before) >= TIME_ROW_GAP_MS;
 
 /** The digits are shown as written; only how many of them depends on today's date. */
-export function formatMsgTime(createdAt: string, now = serverDate()): string {
+export function formatMsgTime(createdAt: string, now: Date): string {
   const time = createdAt.replace('T', ' ');
   if (!/^\d{4}-\d{2}-\d{2} \d{2}:\d{2}/.test(time)) return time;
   if (time.startsWith(localDay(now))) return time.slice(11, 16);

@@ -1,4 +1,3 @@
-import { serverDate } from '@/lib/http/serverClock';
 import { list } from '@/lib/read/fields';
 
 import { roundHalfUp } from './number';
@@ -45,7 +44,7 @@ export const tenthsText = (tenths: number) => (roundHalfUp(tenths) / 10).toFixed
 export const rating = (score?: number | null) => (score ? tenthsText(score) : '暂无');
 
 /** "今天", "明天" or "MM-DD" for a text that begins with a day. */
-export function friendlyDate(text?: string | null, now = serverDate()): string {
+export function friendlyDate(text: string | null | undefined, now: Date): string {
   const day = (text ?? '').slice(0, 10);
   if (day === localDay(now)) return '今天';
   if (day === localDay(addDays(now, 1))) return '明天';

@@ -1,6 +1,5 @@
 import { joined } from '@/lib/format/text';
 import { chinaMoment, hhmmToMin } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 import { feeText, UGC_STATUS_TEXT, vacancyText } from './labels';
 import { USER_PLAY_STATUS, type UserGroupPlay } from './types';
@@ -17,14 +16,14 @@ const hasPassed = (moment: string, now: Date) =>
 export const hasEnded = ({ endAt }: Pick<UserGroupPlay, 'endAt'>, now: Date) => hasPassed(endAt, now);
 
 /** Why nobody can join or leave any more; empty while it lies ahead. */
-export function closedText(play: UserGroupPlay, now = serverDate()): string {
+export function closedText(play: UserGroupPlay, now: Date): string {
   if (isCancelled(play)) return '已取消';
   if (hasEnded(play, now)) return '已结束';
   return hasPassed(play.startAt, now) ? '已开始' : '';
 }
 
 /** Whether it still looks for players, and what its lists say of that. */
-export function vacancy(play: UserGroupPlay, now = serverDate()) {
+export function vacancy(play: UserGroupPlay, now: Date) {
   const closed = closedText(play, now);
   return { isShort: play.missingCount > 0 && !closed, text: vacancyText(play.missingCount, closed) };
 }
@@ -46,7 +45,7 @@ export function signedUpText(play: UserGroupPlay): string {
 /** What the button of a member's play says and does. */
 export function userPlayButton(
   play: UserGroupPlay,
-  now = serverDate(),
+  now: Date,
 ): { label: string; action?: 'join' | 'cancel' } {
   const closed = closedText(play, now);
   if (closed) return { label: closed };

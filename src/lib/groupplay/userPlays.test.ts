@@ -58,7 +58,7 @@ test.each([
   [{ is_joined: true, start_at: '2001-01-01 18:00', end_at: '2999-01-01 20:00' }, { label: '已开始' }],
   [{ status: 1 }, { label: '招募中' }],
   [{ status: 9 }, { label: '不可报名' }],
-])('the button of %j', (raw, button) => expect(userPlayButton(mapUGC(raw))).toEqual(button));
+])('the button of %j', (raw, button) => expect(userPlayButton(mapUGC(raw), new Date())).toEqual(button));
 
 test('buddies are invited only to own plays that are still to be played', () => {
   const own = { is_creator: true, status: 1, end_at: '2025-06-02 20:00' };

@@ -4,7 +4,6 @@ import { friendlyDate } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { clamp } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { serverDate } from '@/lib/http/serverClock';
 
 import type { HomeFeedItem } from './types';
 
@@ -50,7 +49,7 @@ export function availabilityText({ type, spaceCount, surplusCount }: HomeFeedIte
   return surplusCount > 0 ? `余${surplusCount}` : '';
 }
 
-export function timeText({ type, date, startTime, endTime }: HomeFeedItem, now = serverDate()): string {
+export function timeText({ type, date, startTime, endTime }: HomeFeedItem, now: Date): string {
   if (!startTime || !['schedule', 'group_play', 'space'].includes(type)) return '';
   return joined([friendlyDate(date, now), joined([startTime, endTime], '-')], ' ');
 }

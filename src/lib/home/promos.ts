@@ -1,7 +1,6 @@
 import { friendlyDate, rating } from '@/lib/format/display';
 import { joined } from '@/lib/format/text';
 import { localDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import type { FrequentStadium } from '@/lib/orders/types';
 import type { RankBoard } from '@/lib/rank/types';
 import { colors } from '@/lib/theme/tokens';
@@ -85,7 +84,7 @@ interface PromoSources {
  * The member's usual venue or else the best rated one, and beside it a venue with a free court. Null while one of them
  * is still loading: another venue must not replace the one that is shown just as it is pressed.
  */
-export function promosOf({ frequent, board, venues }: PromoSources, now = serverDate()): (Promo | null)[] {
+export function promosOf({ frequent, board, venues }: PromoSources, now: Date): (Promo | null)[] {
   const usual = frequent && frequentPromo(frequent);
   const known = usual === undefined ? board && topRatedPromo(board) : usual;
   const free = venues && venues.map((venue) => bookablePromo(venue, now)).find(Boolean);

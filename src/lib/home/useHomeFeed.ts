@@ -29,11 +29,12 @@ async function loadHomePage(query: HomeFeedQuery) {
 }
 
 /** The cached page is shown until the first page arrives, even if it was for another place or sport. */
-export function useHomeFeed(sportTypeId: number | undefined) {
+export function useHomeFeed(sportTypeId: number | undefined, today: string) {
   const { cityCode, lat, lon, hydrated } = useArea();
   return usePagedList(
     (page) => loadHomePage({ cityCode, lat, lon, sportTypeId, page }),
-    [cityCode, lat, lon, sportTypeId],
+    // It offers the lessons and courts of its day.
+    [cityCode, lat, lon, sportTypeId, today],
     {
       keyOf: feedKeyOf,
       enabled: hydrated,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 import { listFrequentStadiums } from '@/lib/orders/api';
 import { getRatingRank } from '@/lib/rank/api';
@@ -34,9 +35,10 @@ export function usePromos() {
     ...RELOADS,
     enabled: userId !== undefined,
   });
-  return promosOf({
+  const sources = {
     frequent: frequent.loading ? null : frequent.data?.[0],
     board,
     venues: free && free.items,
-  });
+  };
+  return promosOf(sources, useToday());
 }

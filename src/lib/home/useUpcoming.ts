@@ -1,7 +1,7 @@
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
+import { useNow } from '@/lib/load/useNow';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import type { UpcomingOrder } from '@/lib/orders/types';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -45,6 +45,6 @@ export function useUpcoming(): UpcomingRailItem[] {
   });
   const records = current.data ?? last.data;
   // A phone keeps the app for days: "明天" may be today by now.
-  const today = useToday();
+  const today = new Date(useNow());
   return records ? upcomingItems(records.orders, records.plays, today) : [];
 }

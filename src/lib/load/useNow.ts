@@ -1,10 +1,13 @@
 import { useEffect, useState } from 'react';
 
 import { onForeground } from '@/lib/device/appState';
-import { MINUTE_MS } from '@/lib/format/time';
+import { HOUR_MS, MINUTE_MS } from '@/lib/format/time';
 import { clockCorrected, serverNow } from '@/lib/http/serverClock';
 
-/** The time in milliseconds, read again at each full interval until `endMs`, and on coming back to the app. */
+/**
+ * The time in milliseconds, which moves on with each full interval until `endMs`, also if the app was in the background
+ * meanwhile.
+ */
 export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverNow): number {
   const [now, setNow] = useState(clock);
   const running = now < endMs;
@@ -19,13 +22,16 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
   useEffect(() => {
     if (!running) return;
     let timer: ReturnType<typeof setTimeout>;
-    // Ticks fall on full intervals of the clock, so that two countdowns always agree.
+    // Ticks fall on full intervals of the clock, so that two countdowns always agree. A long interval is looked at each
+    // minute, since timers stand still while a computer sleeps.
+    const lookMs = Math.min(intervalMs, MINUTE_MS);
     const waitForTick = () => {
-      timer = setTimeout(tick, intervalMs - (clock() % intervalMs));
+      timer = setTimeout(tick, lookMs - (clock() % lookMs));
     };
+    const intervalOf = (ms: number) => Math.floor(ms / intervalMs);
     function tick() {
       clearTimeout(timer);
-      setNow(clock());
+      setNow((held) => (intervalOf(held) === intervalOf(clock()) ? held : clock()));
       waitForTick();
     }
     waitForTick();
@@ -42,4 +48,8 @@ export function useNow(intervalMs = MINUTE_MS, endMs = Infinity, clock = serverN
 /** The time at which the screen was opened. It changes if the first reply shows that the phone's clock is wrong. */
 export const useOpenedAt = () => useNow(MINUTE_MS, 0);
 
-export const useToday = () => new Date(useNow());
+/**
+ * The time by which a list names days. It moves on with each half hour, at which lessons and plays begin, and not each
+ * minute: all rows are drawn again.
+ */
+export const useToday = () => new Date(useNow(HOUR_MS / 2));

@@ -9,7 +9,6 @@ import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { daysUntil, parseDay, timeSpanText } from '@/lib/format/time';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
-import { serverDate } from '@/lib/http/serverClock';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
 import { clockRange, courseDateLabel, foldTimeRange, playTimeRange } from './dates';
@@ -30,9 +29,9 @@ export interface FoldRow {
 
 export type PlayFoldRow = Required<Omit<FoldRow, 'heading' | 'coach'>>;
 
-function dayHeading(sessions: readonly { date: string }[], index: number): string | undefined {
+function dayHeading(sessions: readonly { date: string }[], index: number, today: Date): string | undefined {
   const date = sessions[index]?.date ?? '';
-  return date === sessions[index - 1]?.date ? undefined : courseDateLabel(date) || date;
+  return date === sessions[index - 1]?.date ? undefined : courseDateLabel(date, today) || date;
 }
 
 export const firstSlotOf = (venue: Venue | AvailableSpaceVenue) =>
@@ -64,7 +63,7 @@ export const courtGridHref = (
  * The grid with the venue's first free slot chosen, on the slot's own day: `dateIndex` is out of date on a card that
  * was kept overnight. Undefined when the grid does not show that day.
  */
-export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now = serverDate()) {
+export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: number, now: Date) {
   const slot = firstSlotOf(venue);
   if (!slot) return undefined;
   const day = parseDay(slot.date);
@@ -78,10 +77,10 @@ export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: num
 }
 
 /** A row's id is its slot's position: slots have no id that is sure to be unique. */
-export const slotRows = (slots: readonly AvailableSlot[]): FoldRow[] =>
+export const slotRows = (slots: readonly AvailableSlot[], today: Date): FoldRow[] =>
   slots.map((slot, index) => ({
     id: index,
-    heading: dayHeading(slots, index),
+    heading: dayHeading(slots, index, today),
     time: slotHours(slot),
     title: slot.spaceName,
     price: yuan(slot.price),
@@ -108,10 +107,10 @@ export function campusOverview(course: CourseListing) {
   };
 }
 
-export const lessonRows = (sessions: readonly CampusSession[]): FoldRow[] =>
+export const lessonRows = (sessions: readonly CampusSession[], today: Date): FoldRow[] =>
   sessions.map((session, index) => ({
     id: session.scheduleId,
-    heading: dayHeading(sessions, index),
+    heading: dayHeading(sessions, index, today),
     time: clockRange(session.startTime, session.endTime),
     title: session.name,
     coach: session.coachName ? { name: session.coachName, avatar: session.coachAvatar } : undefined,
@@ -166,9 +165,9 @@ export const firstOf = (times: string[], count = TIMES_NAMED) =>
   times.slice(0, count).join('、') + (times.length > count ? ' 等' : '');
 
 /** `slots` are of one day. */
-export const coachHours = (slots: readonly CoachSlot[], count?: number) =>
+export const coachHours = (slots: readonly CoachSlot[], today: Date, count?: number) =>
   slots[0]
-    ? `${courseDateLabel(slots[0].date)} 有空：${firstOf(
+    ? `${courseDateLabel(slots[0].date, today)} 有空：${firstOf(
         slots.map(({ startMin, endMin }) => timeSpanText(startMin, endMin)),
         count,
       )}`

@@ -8,7 +8,6 @@ import {
   parseDay,
   weekdayText,
 } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 import type { AIChoiceOption } from './options';
 
@@ -23,10 +22,10 @@ export interface AIDateStripOption {
 
 export const formatDateValue = localDay;
 
-export const getDateOptions = (length = 5, now = serverDate()): AIChoiceOption<string>[] =>
+export const getDateOptions = (length = 5, now: Date): AIChoiceOption<string>[] =>
   daysFrom(now, length).map(({ day, label }) => ({ label, value: day }));
 
-export const getDateStripOptions = (length = 14, now = serverDate()): AIDateStripOption[] =>
+export const getDateStripOptions = (length = 14, now: Date): AIDateStripOption[] =>
   daysFrom(now, length).map(({ date, day, label }) => ({
     value: day,
     primary: label,
@@ -36,13 +35,13 @@ export const getDateStripOptions = (length = 14, now = serverDate()): AIDateStri
 const dayIn = (text: string) => parseDay(/\d{4}-\d{2}-\d{2}/.exec(text)?.[0] ?? '');
 
 /** "今天 周日" or "6月1日 周日" for a text that holds a day. */
-export function courseDateLabel(text: string, now = serverDate()): string {
+export function courseDateLabel(text: string, now: Date): string {
   const day = dayIn(text);
   return day ? `${nearDayWord(day, now) ?? monthDayText(day)} ${weekdayText(day)}` : '';
 }
 
 /** "6月1日(今天)" or "6月1日" for a text that holds a day. */
-export function playDateLabel(text: string, now = serverDate()): string {
+export function playDateLabel(text: string, now: Date): string {
   const day = dayIn(text);
   if (!day) return '';
   const word = nearDayWord(day, now);

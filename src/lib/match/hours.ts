@@ -1,6 +1,5 @@
 import { clamp } from '@/lib/format/number';
 import { localDay, minToHHMM } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 export const HOUR_MIN = 6;
 export const HOUR_MAX = 23;
@@ -18,7 +17,7 @@ export const HOUR_PRESETS: readonly { label: string; hours: HourWindow }[] = [
 export const formatHour = (hour: number) => minToHHMM(hour * 60);
 
 /** Today a window starts with the next hour at the earliest; the day's last hour can always be chosen. */
-export const minStartHourFor = (day: string, now = serverDate()) =>
+export const minStartHourFor = (day: string, now: Date) =>
   day === localDay(now) ? clamp(now.getHours() + 1, HOUR_MIN, HOUR_MAX - 1) : HOUR_MIN;
 
 /** The window without the hours that have passed; the next hour, when all of it has. */

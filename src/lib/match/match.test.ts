@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { parseCourseListing } from '@/lib/course/parse';
 import { mapUGC } from '@/lib/groupplay/userPlayParse';
-import { localDay } from '@/lib/format/time';
+import { HOUR_MS, localDay } from '@/lib/format/time';
 
 import { campusListing, campusOverview, creatorPlayRows, lessonRows, quotaText } from './cards';
 import { courseDateLabel, playDateLabel, playTimeRange } from './dates';
@@ -61,8 +61,7 @@ test('a window moves forward on switching to today, and as the evening passes', 
   await act(() => result.current.onChange(18, 21));
   await rerender(today);
   expect(result.current).toMatchObject({ startHour: 19, endHour: 21, minStartHour: 19 });
-  jest.setSystemTime(new Date('2025-06-01T21:30'));
-  await rerender(today);
+  await act(async () => jest.advanceTimersByTime(3 * HOUR_MS));
   await rerender('2025-06-02');
   expect(result.current).toMatchObject({ startHour: 22, endHour: 23, minStartHour: 6 });
 });
@@ -108,7 +107,7 @@ test('a campus folds its other lessons by day, and opens them under its own cove
 
   const { summary, others, hidden } = campusOverview(campus);
   expect([summary, hidden]).toEqual(['12 个时段', 8]);
-  expect(lessonRows(others).map(({ id, heading }) => [id, heading])).toEqual([
+  expect(lessonRows(others, new Date()).map(({ id, heading }) => [id, heading])).toEqual([
     [2, '3月2日 周一'],
     [3, undefined],
     [4, '待定'],

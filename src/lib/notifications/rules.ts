@@ -1,6 +1,5 @@
 import { localDay } from '@/lib/format/time';
 import { qs } from '@/lib/http/qs';
-import { serverDate } from '@/lib/http/serverClock';
 import { percentDecoded } from '@/lib/read/percentDecoded';
 
 import { NOTIFICATION_CATEGORIES, type MemberNotification, type NotificationCategory } from './types';
@@ -63,7 +62,7 @@ export function notificationHref({
 }
 
 /** "下午1:40" today, "03-08" this year, else the whole day. */
-export function notificationTime(createdAt: string, now = serverDate()): string {
+export function notificationTime(createdAt: string, now: Date): string {
   const time = createdAt.replace('T', ' ').trim();
   if (time.length < 16) return time;
   const day = time.slice(0, 10);

@@ -28,5 +28,10 @@ test('the parts of a store that fail leave the others standing', async () => {
     [`${SHOP}/change_history/list`]: () => gatewayError(),
     [`${SHOP}/config/get`]: () => gatewayError(),
   });
-  expect(await getStorePoints(1)).toEqual({ points: 120, signInfo: null, history: null, signEnabled: true });
+  expect(await getStorePoints(1, new Date())).toEqual({
+    points: 120,
+    signInfo: null,
+    history: null,
+    signEnabled: true,
+  });
 });

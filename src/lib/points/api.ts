@@ -1,7 +1,6 @@
 import { addDays, dayOfSeconds, localDay } from '@/lib/format/time';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { serverDate } from '@/lib/http/serverClock';
 import { num, oneFlag, record, records, text, type Raw } from '@/lib/read/fields';
 
 import type { IntegralRecord, ShopConfig, SignInfo, SignReward, StorePoints } from './types';
@@ -22,7 +21,7 @@ export async function getShopConfig(stadiumId: number): Promise<ShopConfig> {
 }
 
 /** Today and the six days before it. */
-export async function getSignInfo(stadiumId: number, today = serverDate()): Promise<SignInfo> {
+export async function getSignInfo(stadiumId: number, today: Date): Promise<SignInfo> {
   const date = [localDay(addDays(today, -6)), localDay(today)];
   const reply = record(await http.ask(`${SHOP}/sign/list`, { stadium_id: stadiumId, date }));
   return {
@@ -63,11 +62,11 @@ export async function listIntegralHistory(stadiumId: number, offset = 0): Promis
 const valueOf = <T>(result: PromiseSettledResult<T>) => (result.status === 'fulfilled' ? result.value : null);
 
 /** If a part cannot be read, the others are still shown. Fails only if neither points nor history can be read. */
-export async function getStorePoints(stadiumId: number): Promise<StorePoints> {
+export async function getStorePoints(stadiumId: number, today: Date): Promise<StorePoints> {
   const config = getShopConfig(stadiumId);
   const [points, signInfo, history] = await Promise.allSettled([
     getIntegral(stadiumId),
-    getSignInfo(stadiumId),
+    getSignInfo(stadiumId, today),
     listIntegralHistory(stadiumId),
   ]);
   if (points.status === 'rejected' && history.status === 'rejected') throw points.reason;

@@ -1,6 +1,5 @@
 import { joined } from '@/lib/format/text';
 import { localClock, pad2 } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 import type {
   ListedTicket,
@@ -28,7 +27,7 @@ export function ticketTime(time: string): string {
   return `${pad2(date.getMonth() + 1)}/${pad2(date.getDate())} ${localClock(date)}`;
 }
 
-export function updatedText({ lastMessageAt, createdAt }: ListedTicket, now = serverDate()): string {
+export function updatedText({ lastMessageAt, createdAt }: ListedTicket, now: Date): string {
   const time = lastMessageAt || createdAt;
   const year = new Date(time).getFullYear();
   return `${year && year !== now.getFullYear() ? `${year}/` : ''}${ticketTime(time)} 更新`;

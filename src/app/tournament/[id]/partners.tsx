@@ -29,6 +29,7 @@ import { friendlyDate } from '@/lib/format/display';
 import { useAction } from '@/lib/load/useAction';
 import { clearSent } from '@/lib/load/clearSent';
 import { useLoad } from '@/lib/load/useLoad';
+import { useToday } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { tournamentsChanged } from '@/lib/tournament/actions';
@@ -41,6 +42,7 @@ export default function PartnerBoardScreen() {
   const id = num(useScreenParams().id);
   const [keyword, search] = useKeyword();
   const load = useLoad(() => getPartnerPosts(id, keyword), [id, keyword], { reloadOn: tournamentsChanged });
+  const today = useToday();
   const [publishing, setPublishing] = useOpened(false);
 
   const { run } = useAction();
@@ -78,7 +80,7 @@ export default function PartnerBoardScreen() {
           {(posts) => (
             <CardList>
               {posts.map((post) => (
-                <PostCard key={post.postId} post={post} onDelete={() => remove(post)} />
+                <PostCard key={post.postId} post={post} today={today} onDelete={() => remove(post)} />
               ))}
             </CardList>
           )}
@@ -90,7 +92,7 @@ export default function PartnerBoardScreen() {
   );
 }
 
-function PostCard({ post, onDelete }: { post: PartnerPost; onDelete: () => void }) {
+function PostCard({ post, today, onDelete }: { post: PartnerPost; today: Date; onDelete: () => void }) {
   const { member_id: memberId, nickname, avatar } = post.author;
   return (
     <Card padded role="listitem" style={styles.post}>
@@ -101,7 +103,7 @@ function PostCard({ post, onDelete }: { post: PartnerPost; onDelete: () => void 
             <Text numberOfLines={1} style={textStyles.label}>
               {nickname || '球友'}
             </Text>
-            <Text style={textStyles.microFaint}>{friendlyDate(post.createdAt)}</Text>
+            <Text style={textStyles.microFaint}>{friendlyDate(post.createdAt, today)}</Text>
           </View>
         </MemberLink>
         {post.isMine && (

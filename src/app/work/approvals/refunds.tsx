@@ -30,7 +30,7 @@ function Refunds() {
   const params = useScreenParams();
   const stadiumId = useStadiumParam();
   const role = useWorkStore(({ access }) => access?.effectiveRole || access?.baseRole || '');
-  const [filter, setFilter] = useRangeFilter(() => initialApprovalFilter(params));
+  const [filter, setFilter] = useRangeFilter((now) => initialApprovalFilter(params, now));
   const [decisions, setDecisions] = useState(0);
   const review = usePending<{ refund: FinanceRefund; action: RefundAction } | null>(null);
   const [payoutDate, setPayoutDate] = useState<string>();

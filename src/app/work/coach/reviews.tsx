@@ -5,7 +5,7 @@ import { ChipRow, spacing } from '@/components/ui';
 import { LessonReviewSheet } from '@/components/work/coaching/LessonReviewSheet';
 import { ChoiceFilter, MemberSearch, StaffFilter, StoreFilter } from '@/components/work/coaching/listFilters';
 import { ReviewCard } from '@/components/work/coaching/ReviewCard';
-import { RangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
+import { RangeFilter, WorkList, WorkScreen, useToday } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { reviewsChanged } from '@/lib/work/coaching/api';
 import {
@@ -40,6 +40,7 @@ export default function ReviewsScreen() {
   const [choice, setChoice] = useState(NO_CHOICE);
   const [held, setHeld] = useOpened<LessonReview | null>(null);
 
+  const today = useToday();
   const shown = reviewFilters(portal);
   const query = reviewQuery(portal, choice);
   const choose = (changes: Partial<ReviewChoice>) => setChoice({ ...choice, ...changes });
@@ -56,6 +57,7 @@ export default function ReviewsScreen() {
         renderItem={(review) => (
           <ReviewCard
             review={review}
+            today={today}
             withCoach={portal !== 'coach'}
             mayReply={mayReply(review)}
             onPress={() => setHeld(review)}

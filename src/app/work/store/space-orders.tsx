@@ -10,6 +10,7 @@ import {
   WorkList,
   WorkScreen,
   type DateRange,
+  useToday,
 } from '@/components/work/kit';
 import { StatusChips } from '@/components/work/plays/StatusChips';
 import { joined } from '@/lib/format/text';
@@ -34,6 +35,7 @@ export default function SpaceOrdersScreen() {
     memberId: routeId(params.memberId),
     cardId: routeId(params.cardId),
   });
+  const today = useToday();
   const [range, setRange] = useState<DateRange | null>(null);
   const [chosen, setChosen] = useState(DEFAULT_ORDER_STATUSES);
   const [typed, setTyped] = useState('');
@@ -57,7 +59,7 @@ export default function SpaceOrdersScreen() {
         filters={Object.values(query)}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
-        renderItem={(row) => <SpaceOrderCard row={row} />}
+        renderItem={(row) => <SpaceOrderCard row={row} today={today} />}
         emptyTitle="没有订场记录"
         emptyText="换个时间范围或订单状态再看看"
         header={

@@ -16,6 +16,7 @@ import {
   WorkList,
   WorkScreen,
   type QuickRangeKey,
+  useToday,
 } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { CancelWaitSheet } from '@/components/work/plans/CancelWaitSheet';
@@ -47,6 +48,7 @@ export default function WaitlistScreen() {
   const scope = recordScope({ scheduleId, date });
   const activeStoreId = useWorkStore((s) => s.stadiumId);
   const storeNames = useStadiumNames();
+  const today = useToday();
   const [range, setRange] = useRange(comingWeekRange);
   const [status, setStatus] = useState<number | null>(WAITLIST_DEFAULT_STATUS);
   const [typed, setTyped] = useState('');
@@ -103,7 +105,7 @@ export default function WaitlistScreen() {
         filters={[JSON.stringify(query), scope.scheduleId]}
         reloadOn={plansChanged}
         keyExtractor={({ id }) => String(id)}
-        renderItem={(entry) => <EntryRow {...propsOf(entry)} onPress={() => setShown(entry)} />}
+        renderItem={(entry) => <EntryRow {...propsOf(entry)} today={today} onPress={() => setShown(entry)} />}
         header={header}
         emptyIcon="hourglass-outline"
         emptyTitle={status === WAITLIST_DEFAULT_STATUS ? '没有等待中的候补' : '没有候补'}
@@ -131,7 +133,12 @@ interface EntryProps {
   onCancel?: () => void;
 }
 
-function EntryRow({ entry, storeName, onCancel, onPress }: EntryProps & { onPress: () => void }) {
+interface EntryRowProps extends EntryProps {
+  today: Date;
+  onPress: () => void;
+}
+
+function EntryRow({ entry, today, storeName, onCancel, onPress }: EntryRowProps) {
   const { memberDisplayName, scheduleName, remark } = entry;
   const queued = waitlistTime(entry.queuedAt);
   return (
@@ -146,7 +153,9 @@ function EntryRow({ entry, storeName, onCancel, onPress }: EntryProps & { onPres
         <Text style={textStyles.title}>{memberDisplayName}</Text>
         <Pill {...waitlistPill(entry)} />
       </View>
-      <Text style={textStyles.detail}>{`${scheduleName} · ${humanDate(entry.date)} ${entry.timeText}`}</Text>
+      <Text style={textStyles.detail}>
+        {joined([scheduleName, `${humanDate(entry.date, today)} ${entry.timeText}`])}
+      </Text>
       <Text style={textStyles.captionMuted}>{joined([storeName, queued && `${queued} 候补`])}</Text>
       <View style={styles.line}>
         <View style={styles.contact}>

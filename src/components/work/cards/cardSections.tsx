@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components/ui';
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
-import { Hint, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
+import { Hint, KV, Pill, SectionCard, ValueRow, useToday } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';
@@ -68,6 +68,7 @@ export function CardFacts({ detail }: { detail: MemberCardDetail }) {
 
 export function CardUsage({ card, usage }: { card: WorkMemberCard; usage: Load<CardConsumeLog[]> }) {
   const { data, loading, error, reload } = usage;
+  const today = useToday();
   const [listing, setListing] = useState(false);
   const [opened, setOpened] = useState<CardConsumeLog | null>(null);
   const logs = data?.filter(({ orderType }) => orderType !== 'card') ?? [];
@@ -77,7 +78,13 @@ export function CardUsage({ card, usage }: { card: WorkMemberCard; usage: Load<C
       {!!error && <RetryLine error={error} onRetry={reload} />}
       {!error && logs.length === 0 && <Hint>{loading ? '加载中…' : NO_USAGE}</Hint>}
       {logs.slice(0, USES_SHOWN).map((log, index) => (
-        <CardUsageRow key={log.id} log={log} divider={index > 0} onPress={() => setOpened(log)} />
+        <CardUsageRow
+          key={log.id}
+          log={log}
+          today={today}
+          divider={index > 0}
+          onPress={() => setOpened(log)}
+        />
       ))}
       <CardUsageSheet
         visible={listing}

@@ -6,6 +6,7 @@ import { ChoiceField, FilterRow, Hint, OneOptionField, useMemberOptions } from '
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import { useEdits } from '@/lib/load/useEdits';
+import { useToday } from '@/lib/load/useNow';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
   CARD_SWITCH,
@@ -25,7 +26,7 @@ import {
 } from '@/lib/work/cards/operationForms';
 import { cardUnit, remainingWorth, worthInputText } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
-import { dateOnly, todayYmd } from '@/lib/work/kit/dates';
+import { dateOnly, ymd } from '@/lib/work/kit/dates';
 import { getStadiums } from '@/lib/workSession/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -36,6 +37,7 @@ const QUICK_DAYS = [30, 90, 180, 365];
 export function ExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const today = useToday();
   const [day, setDay] = useState(dateOnly(card.expireAt));
   return (
     <>
@@ -47,8 +49,8 @@ export function ExtensionForm(props: OpFormProps) {
             key={days}
             size="sm"
             label={`+${days} 天`}
-            selected={day === extendedExpiry(card, days)}
-            onPress={() => setDay(extendedExpiry(card, days))}
+            selected={day === extendedExpiry(card, days, today)}
+            onPress={() => setDay(extendedExpiry(card, days, today))}
           />
         ))}
       </FilterRow>
@@ -151,11 +153,11 @@ export function StopCardForm(props: OpFormProps) {
   const { card } = props;
   const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
   const [form, change] = useEdits(stopCardInitial(card));
-  const [today] = useState(todayYmd);
+  const today = ymd(useToday());
   const resumes = form.operate === CARD_SWITCH.resume;
 
   function submit() {
-    const check = stopCardPayload(form, remark);
+    const check = stopCardPayload(form, remark, today);
     if (check.ok) run((attachment) => membersApi.switchCard(card.id, { ...check.value, attachment }));
     else void showAlert('提示', check.message);
   }

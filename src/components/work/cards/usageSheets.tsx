@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Chip, colors, ErrorLine, Icon, Loading, Sheet, spacing, textStyles } from '@/components/ui';
-import { FilterRow, KV, Pill, STATUS_TINT } from '@/components/work/kit';
+import { FilterRow, KV, Pill, STATUS_TINT, useToday } from '@/components/work/kit';
 import { MemberDateRangeSheet } from '@/components/work/members/dateSheets';
 import { toggleValue } from '@/lib/format/toggleValue';
 import type { CardConsumeLog } from '@/lib/work/cards/types';
@@ -25,11 +25,12 @@ import { rangeText } from '@/lib/work/members/filters';
 
 interface CardUsageRowProps {
   log: CardConsumeLog;
+  today: Date;
   divider: boolean;
   onPress: () => void;
 }
 
-export function CardUsageRow({ log, divider, onPress }: CardUsageRowProps) {
+export function CardUsageRow({ log, today, divider, onPress }: CardUsageRowProps) {
   const { text, kind } = usageStatus(log);
   const struck = usageCanceled(log) && styles.struck;
   return (
@@ -41,7 +42,7 @@ export function CardUsageRow({ log, divider, onPress }: CardUsageRowProps) {
           </Text>
           <Text style={[textStyles.labelBold, struck]}>{usageTakenText(log)}</Text>
         </View>
-        <Text style={textStyles.captionMuted}>{usageWhenText(log)}</Text>
+        <Text style={textStyles.captionMuted}>{usageWhenText(log, today)}</Text>
         <View style={styles.line}>
           <Pill text={text} tint={STATUS_TINT[kind]} />
           <Text numberOfLines={1} style={[textStyles.captionFaint, styles.fill]}>
@@ -78,6 +79,7 @@ interface CardUsageSheetProps {
 }
 
 export function CardUsageSheet({ visible, cardName, logs, loading, error, onClose }: CardUsageSheetProps) {
+  const today = useToday();
   const [filters, setFilters] = useState(usageFiltersInitial);
   const [opened, setOpened] = useState<CardConsumeLog | null>(null);
   const shown = filterUsageLogs(logs, filters);
@@ -95,7 +97,13 @@ export function CardUsageSheet({ visible, cardName, logs, loading, error, onClos
         <Text style={styles.empty}>{usageEmptyText(logs.length, filters)}</Text>
       )}
       {shown.map((log, index) => (
-        <CardUsageRow key={log.id} log={log} divider={index > 0} onPress={() => setOpened(log)} />
+        <CardUsageRow
+          key={log.id}
+          log={log}
+          today={today}
+          divider={index > 0}
+          onPress={() => setOpened(log)}
+        />
       ))}
       <CardUsageDetailSheet log={opened} onClose={() => setOpened(null)} />
     </Sheet>

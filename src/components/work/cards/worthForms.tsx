@@ -2,10 +2,19 @@
 import { useState } from 'react';
 
 import { TextField } from '@/components/ui';
-import { ChangeRow, ChoiceField, FieldLabel, Hint, PickerField, ReadonlyField } from '@/components/work/kit';
+import {
+  ChangeRow,
+  ChoiceField,
+  FieldLabel,
+  Hint,
+  PickerField,
+  ReadonlyField,
+  ymd,
+} from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useEdits } from '@/lib/load/useEdits';
+import { useToday } from '@/lib/load/useNow';
 import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
 import {
   checkedTarget,
@@ -19,7 +28,6 @@ import {
   type TransferForm,
 } from '@/lib/work/cards/transferForm';
 import { cardUnit, remainingWorth, worthWithUnit } from '@/lib/work/cards/worth';
-import { todayYmd } from '@/lib/work/kit/dates';
 import { bareCents, centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -40,7 +48,7 @@ export function TransferCardForm(props: OpFormProps) {
   const [{ form, warning }, setDraft] = useState<TransferDraft>({ form: transferInitial(), warning: '' });
   const [receiverName, setReceiverName] = useState('');
   const [picking, setPicking] = useState(false);
-  const [today] = useState(todayYmd);
+  const today = ymd(useToday());
   const { target } = form;
   const { value, fee } = transferFigures(form, card);
 

@@ -10,12 +10,13 @@ import { AuthorHead } from './AuthorRows';
 
 interface ReviewCardProps {
   review: LessonReview;
+  today: Date;
   withCoach: boolean;
   mayReply: boolean;
   onPress: () => void;
 }
 
-export function ReviewCard({ review, withCoach, mayReply, onPress }: ReviewCardProps) {
+export function ReviewCard({ review, today, withCoach, mayReply, onPress }: ReviewCardProps) {
   const { coachName, scheduleName, content, reply, handleStatus } = review;
   return (
     <Card padded role="button" onPress={onPress} style={styles.card}>
@@ -32,7 +33,7 @@ export function ReviewCard({ review, withCoach, mayReply, onPress }: ReviewCardP
       </AuthorHead>
       {!!scheduleName && (
         <Text style={textStyles.captionMuted}>
-          {joined([scheduleName, humanDate(review.scheduleDate), review.stadiumName])}
+          {joined([scheduleName, humanDate(review.scheduleDate, today), review.stadiumName])}
         </Text>
       )}
       <Text numberOfLines={3} style={[content ? textStyles.body : textStyles.bodyFaint, styles.prose]}>

@@ -17,7 +17,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { VoiceRecorder } from '@/components/voice/VoiceRecorder';
-import { Pill } from '@/components/work/kit';
+import { Pill, useToday } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import {
   growthPill,
@@ -40,6 +40,7 @@ interface CardProps {
 }
 
 export function InfoCard({ record }: { record: GrowthRecord }) {
+  const today = useToday();
   return (
     <Card padded role="group" aria-label="反馈信息" style={styles.card}>
       <View style={styles.line}>
@@ -47,7 +48,7 @@ export function InfoCard({ record }: { record: GrowthRecord }) {
         <Pill {...growthPill(record)} />
       </View>
       <View style={styles.line}>
-        <Text style={[textStyles.captionMuted, styles.fill]}>{lessonLine(record)}</Text>
+        <Text style={[textStyles.captionMuted, styles.fill]}>{lessonLine(record, today)}</Text>
         {record.scheduleId !== 0 && (
           <TextAction label="本节课程" onPress={() => router.push(planHref('coach', record.scheduleId))} />
         )}

@@ -6,7 +6,16 @@ import { Card, colors, font, Icon, RetryLine, showAlert, spacing, textStyles } f
 import { PayCountdown } from '@/components/work/checkout/PayCountdown';
 import { ReceiptPrintCard } from '@/components/work/checkout/ReceiptPrintCard';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { Hint, humanDate, humanDateTime, KV, Pill, SectionCard, ValueRow } from '@/components/work/kit';
+import {
+  Hint,
+  humanDate,
+  humanDateTime,
+  KV,
+  Pill,
+  SectionCard,
+  ValueRow,
+  useToday,
+} from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
@@ -141,9 +150,11 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
 
 function Head({ booking }: { booking: SpaceOrder }) {
   const { order, resourceDate } = booking;
+  const today = useToday();
   const pill = orderPill(order);
   const lines = [
-    resourceDate && `日期：${resourceDate}${isOneDay(resourceDate) ? `（${humanDate(resourceDate)}）` : ''}`,
+    resourceDate &&
+      `日期：${resourceDate}${isOneDay(resourceDate) ? `（${humanDate(resourceDate, today)}）` : ''}`,
     `门店：${booking.stadium?.name || '—'}`,
     ...resourceLines(booking),
   ];

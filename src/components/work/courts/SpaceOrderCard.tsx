@@ -11,10 +11,11 @@ import { orderDueText } from '@/lib/work/courts/orderTexts';
 
 import { SpacePhone } from './SpacePhone';
 
-export function SpaceOrderCard({ row }: { row: SpaceOrderRow }) {
+export function SpaceOrderCard({ row, today }: { row: SpaceOrderRow; today: Date }) {
   const { memberName, resourceDate } = row;
   const pill = orderPill(row);
-  const used = resourceDate && `使用日期 ${isOneDay(resourceDate) ? humanDate(resourceDate) : resourceDate}`;
+  const used =
+    resourceDate && `使用日期 ${isOneDay(resourceDate) ? humanDate(resourceDate, today) : resourceDate}`;
   return (
     <Card
       padded

@@ -60,7 +60,7 @@ function Payments() {
   const nav = usePaneNav();
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useStadiumParam();
-  const [filter, setFilter] = useRangeFilter(() => initialPaymentFilter(params), reportRanges);
+  const [filter, setFilter] = useRangeFilter((now) => initialPaymentFilter(params, now), reportRanges);
   const [searchText, setSearchText] = useState('');
   const change = (changes: Partial<PaymentFilter>) => setFilter({ ...filter, ...changes });
 

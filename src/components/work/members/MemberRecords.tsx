@@ -14,7 +14,7 @@ import {
   textStyles,
 } from '@/components/ui';
 import { MemberCardRow } from '@/components/work/cards/MemberCardRow';
-import { Pill } from '@/components/work/kit';
+import { Pill, useToday } from '@/components/work/kit';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { consumeTexts, purchaseTexts } from '@/lib/work/cards/cardTexts';
 import { CARD_STATE } from '@/lib/work/cards/labels';
@@ -42,6 +42,7 @@ export function MemberRecords({ file, historyScope }: { file: MemberFile; histor
   const { cards, usage } = file;
   const portal = useWorkStore((s) => s.portal);
   const { push } = usePaneNav();
+  const today = useToday();
   const [tab, setTab] = useState('cards');
   const [kind, setKind] = useState(ALL_USES);
 
@@ -98,7 +99,7 @@ export function MemberRecords({ file, historyScope }: { file: MemberFile; histor
             {uses
               .filter(({ orderType }) => kind === ALL_USES || orderType === kind.key)
               .map((use) => (
-                <UseRow key={use.id} use={use} />
+                <UseRow key={use.id} use={use} today={today} />
               ))}
           </Rows>
         </>
@@ -130,8 +131,8 @@ function PurchaseRow({ card, onPress }: { card: WorkMemberCard; onPress?: () => 
   );
 }
 
-function UseRow({ use }: { use: CardConsumeLog }) {
-  const { isCancelled, title, quantity, meta, time } = consumeTexts(use);
+function UseRow({ use, today }: { use: CardConsumeLog; today: Date }) {
+  const { isCancelled, title, quantity, meta, time } = consumeTexts(use, today);
   return (
     <Card padded style={styles.card}>
       <View style={styles.line}>

@@ -11,6 +11,7 @@ import {
   useMemberOptions,
   usePending,
   type LabeledOption,
+  useToday,
 } from '@/components/work/kit';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { followDateText } from '@/lib/work/members/follows';
@@ -42,13 +43,14 @@ export function MemberSections({ member, file, canEditRemark }: MemberSectionsPr
   const [open, setOpen] = useState('');
   const remark = usePending<string | null>(null);
 
-  const [internal, personal, guardian] = memberDetailSections(member, {
+  const names = {
     channel: optionLabel(channels.options, channelId),
     group: optionLabel(groups.options, groupId),
     advisor: colleagueLabel(advisors.options, advisorId),
     coach: colleagueLabel(coaches.options, coachId),
     tags: file.tags.data?.map(({ name }) => name) ?? [file.tags.error && '暂时读不到标签'],
-  });
+  };
+  const [internal, personal, guardian] = memberDetailSections(member, names, useToday());
   const folding = (title: string) => ({
     title,
     isOpen: open === title,

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { MonthGrid, Sheet, spacing, textStyles } from '@/components/ui';
-import { RangeCalendar, RangeShortcuts } from '@/components/work/kit';
+import { RangeCalendar, RangeShortcuts, ymd } from '@/components/work/kit';
 import { monthOf } from '@/lib/format/calendar';
 import { parseDay } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
-import { todayYmd } from '@/lib/work/kit/dates';
+import { useToday } from '@/lib/load/useNow';
 
 import { ResetAndConfirm } from './ResetAndConfirm';
 
@@ -44,7 +44,7 @@ export function MemberDateSheet({ visible, title, onClose, onConfirm, ...day }: 
 }
 
 function DayBody({ value, min = '', optional, onConfirm }: DayChoice) {
-  const [today] = useState(todayYmd);
+  const today = ymd(useToday());
   const [picked, setPicked] = useState(value);
   const [month, setMonth] = useState(() =>
     monthOf(parseDay(value || (min > today ? min : today)) ?? serverDate()),

@@ -12,10 +12,10 @@ import {
   TextField,
   textStyles,
 } from '@/components/ui';
-import { ChoiceField, Divider, FieldLabel, PickerField } from '@/components/work/kit';
+import { ChoiceField, Divider, FieldLabel, PickerField, ymd } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useToday } from '@/lib/load/useNow';
 import * as membersApi from '@/lib/work/facades/membersApi';
-import { todayYmd } from '@/lib/work/kit/dates';
 import { FOLLOW_TYPE_OPTIONS } from '@/lib/work/leads/labels';
 import { followDateText, followHeadText, memberFollowBody } from '@/lib/work/members/follows';
 import type { MemberFollow } from '@/lib/work/members/types';
@@ -87,6 +87,8 @@ function FollowForm({ memberId, onSent, onClose }: FollowFormProps) {
   const [pickingDay, setPickingDay] = useState(false);
   const action = useAction();
 
+  const today = ymd(useToday());
+
   function save() {
     const body = memberFollowBody(content, followType, nextDay);
     if (!body.content) return showAlert('提示', '请输入跟进内容');
@@ -130,7 +132,7 @@ function FollowForm({ memberId, onSent, onClose }: FollowFormProps) {
         visible={pickingDay}
         title="选择下次跟进日期"
         value={nextDay}
-        min={todayYmd()}
+        min={today}
         onConfirm={setNextDay}
         onClose={() => setPickingDay(false)}
       />

@@ -8,6 +8,7 @@ import {
   PickerField,
   ReadonlyField,
   useMemberOptions,
+  useToday,
 } from '@/components/work/kit';
 import { capitalCode } from '@/lib/format/text';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -112,6 +113,7 @@ export function InternalFields({ draft, member, withTags, canClearStadium }: Int
 
 export function PersonalFields({ draft }: { draft: Draft }) {
   const { form, change } = draft;
+  const today = useToday();
   const [pickingBirthday, setPickingBirthday] = useState(false);
   return (
     <>
@@ -125,7 +127,7 @@ export function PersonalFields({ draft }: { draft: Draft }) {
         onChange={(gender) => change({ gender })}
       />
       {form.birthday ? (
-        <ReadonlyField label="年龄" value={ageFieldText(form.birthday) || '按生日计算'} />
+        <ReadonlyField label="年龄" value={ageFieldText(form.birthday, today) || '按生日计算'} />
       ) : (
         <InputField {...inputOf(draft, 'age', '年龄', 3)} unit="岁" keyboardType="number-pad" />
       )}

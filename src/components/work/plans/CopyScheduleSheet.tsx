@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, colors, radius, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
-import { dayStrip, FilterRow } from '@/components/work/kit';
+import { dayStrip, FilterRow, useToday, ymd } from '@/components/work/kit';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import * as scheduleCreateApi from '@/lib/work/facades/scheduleCreateApi';
@@ -25,10 +25,11 @@ export function CopyScheduleSheet({ schedule, ...props }: CopyScheduleSheetProps
 }
 
 function OpenSheet({ schedule, onClose }: CopyScheduleSheetProps & { schedule: TeachingPlan }) {
-  const [days] = useState(() => dayStrip(DAYS));
+  const today = useToday();
+  const days = dayStrip(DAYS, today, today);
   const [picked, setPicked] = useState<string[]>([]);
   const action = useAction();
-  const dates = [...picked].sort();
+  const dates = picked.filter((day) => day >= ymd(today)).sort();
   const nextWeek = sameDayNextWeek(schedule.date);
 
   const copy = () =>

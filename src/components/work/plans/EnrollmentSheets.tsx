@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Chip, Sheet, spacing, TextField, textStyles } from '@/components/ui';
 import { EnrollPaySheet } from '@/components/work/checkout/EnrollPaySheet';
-import { FieldLabel, FilterRow, Hint } from '@/components/work/kit';
+import { FieldLabel, FilterRow, Hint, useToday } from '@/components/work/kit';
 import { serverNow } from '@/lib/http/serverClock';
 import { cardHref } from '@/lib/work/members/links';
 import { collectionTarget, transferDeadlines, whoOf } from '@/lib/work/plans/enrollmentRules';
@@ -29,6 +29,7 @@ const USUAL_DEADLINE = 60;
 /** The sheet that is open for one of the plan's enrollments. Each opening starts afresh. */
 export function EnrollmentSheets(props: SheetsProps) {
   const { plan, actions, onPaid } = props;
+  const today = useToday();
   if (!actions.sheet) return null;
   const { name, enrollment } = actions.sheet;
   switch (name) {
@@ -42,7 +43,7 @@ export function EnrollmentSheets(props: SheetsProps) {
       return (
         <EnrollPaySheet
           canCollect
-          target={collectionTarget(enrollment, plan)}
+          target={collectionTarget(enrollment, plan, today)}
           onClose={actions.close}
           onPaid={onPaid}
         />

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, font, Sheet, spacing, TextAction, textStyles, useTextWidth } from '@/components/ui';
-import { Divider, FilterRow, LinkChip, Pill } from '@/components/work/kit';
+import { Divider, FilterRow, LinkChip, Pill, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { logBody, logExcerpt, logLine, logTime, planFacts } from '@/lib/work/plans/detailRules';
 import { planLinks } from '@/lib/work/plans/links';
@@ -22,6 +22,7 @@ const LABEL_WIDTH = Math.ceil(5.6 * font.size.md);
 
 export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
   const portal = useWorkStore((s) => s.portal);
+  const today = useToday();
   const pill = planPill(portal, plan.status);
   const links = planLinks(plan);
   const related = [
@@ -44,7 +45,7 @@ export function PlanCard({ plan, storeName, log, mayEdit }: PlanCardProps) {
           />
         )}
       </View>
-      {planFacts(plan, storeName).map((fact) => (
+      {planFacts(plan, today, storeName).map((fact) => (
         <Info key={fact.k} {...fact} />
       ))}
       {!!log?.length && <Log log={log} />}

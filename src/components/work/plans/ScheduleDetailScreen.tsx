@@ -15,7 +15,14 @@ import {
   spacing,
   textStyles,
 } from '@/components/ui';
-import { MissingRecord, Section, SectionTitle, useStadiumNames, WorkScreen } from '@/components/work/kit';
+import {
+  MissingRecord,
+  Section,
+  SectionTitle,
+  useStadiumNames,
+  WorkScreen,
+  useToday,
+} from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
 import { serverNow } from '@/lib/http/serverClock';
@@ -70,7 +77,8 @@ function PlanScreen({ id }: { id: number }) {
   const { enrollments, active, waiting, reloadAll } = detail;
   const plan = detail.plan.data;
   const storeName = useStadiumNames().get(plan?.stadiumId ?? 0);
-  const rights = planRights(plan, access, portal);
+  const today = useToday();
+  const rights = planRights(plan, access, portal, today.getTime());
 
   const rollCall = useRollCall(detail);
   const actions = useEnrollmentActions(detail);
@@ -127,7 +135,7 @@ function PlanScreen({ id }: { id: number }) {
     <WorkScreen
       raw
       title={plan.name || TITLE}
-      subtitle={planWhen(plan)}
+      subtitle={planWhen(plan, today)}
       right={
         <PlanMenu
           plan={plan}

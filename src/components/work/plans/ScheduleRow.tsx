@@ -10,13 +10,21 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface ScheduleRowProps {
   item: TeachingPlan;
+  today: Date;
   onPress: () => void;
   onShare?: () => void;
   showDate?: boolean;
   stadiumName?: string;
 }
 
-export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumName }: ScheduleRowProps) {
+export function ScheduleRow({
+  item,
+  today,
+  onPress,
+  onShare,
+  showDate = true,
+  stadiumName,
+}: ScheduleRowProps) {
   const portal = useWorkStore((s) => s.portal);
   const pill = planPill(portal, item.status) ?? planPill(portal, PLAN_STATUS.open);
   const queue = queueText(item.alternateCount);
@@ -47,7 +55,7 @@ export function ScheduleRow({ item, onPress, onShare, showDate = true, stadiumNa
           <View style={styles.side}>{pill && <Pill {...pill} />}</View>
         </View>
         <Text numberOfLines={useLines(1)} style={textStyles.captionMuted}>
-          {joined([stadiumName, showDate && planDayText(item.date), item.spaceName || '未排场地'])}
+          {joined([stadiumName, showDate && planDayText(item.date, today), item.spaceName || '未排场地'])}
         </Text>
         <Text numberOfLines={1} style={textStyles.captionMuted}>{`教练：${item.coachName || '待安排'}`}</Text>
         <View style={styles.line}>

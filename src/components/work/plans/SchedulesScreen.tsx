@@ -4,7 +4,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { Sheet, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
-import { HeaderAction, useRangeFilter, useStadiumNames, WorkList, WorkScreen } from '@/components/work/kit';
+import {
+  HeaderAction,
+  useRangeFilter,
+  useStadiumNames,
+  WorkList,
+  WorkScreen,
+  useToday,
+} from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { choosesStore } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -58,7 +65,8 @@ export function SchedulesScreen() {
   const storeNames = useStadiumNames();
 
   const [storeId, setStoreId] = useListStore();
-  const [view, setView] = useRangeFilter(() => firstView(portal, params));
+  const [view, setView] = useRangeFilter((now) => firstView(portal, params, now));
+  const today = useToday();
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const query = planListQuery(view, portal, storeId, picking);
   const namesStores = choosesStore(portal) && storeId === null;
@@ -81,10 +89,11 @@ export function SchedulesScreen() {
         renderItem={(plan) => (
           <ScheduleRow
             item={plan}
+            today={today}
             stadiumName={namesStores ? storeNames.get(plan.stadiumId) : undefined}
             onPress={() => open(plan.id)}
             onShare={
-              !picking && canInviteTo(plan)
+              !picking && canInviteTo(plan, today.getTime())
                 ? () => setInvite(lessonInviteContent(plan, storeNames.get(plan.stadiumId)))
                 : undefined
             }

@@ -15,6 +15,7 @@ import {
 import { nowMinutes } from '@/lib/booking/days';
 import { sumOf } from '@/lib/format/number';
 import { timeSpanText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 import {
   CALENDAR_STATUS_COLOR,
   CALENDAR_STEP,
@@ -70,7 +71,7 @@ export function WeekGrid({ monday, today, plans, refreshing, onRefresh, onPick }
     hasOpened.current = plans.length > 0;
     const column = days.findIndex(({ date }) => date === today);
     body.current?.scrollTo({ x: widthOf(days.slice(0, Math.max(0, column - 1))), animated: false });
-    const rows = (nowMinutes() - 60 - bounds.startMin) / CALENDAR_STEP;
+    const rows = (nowMinutes(serverDate()) - 60 - bounds.startMin) / CALENDAR_STEP;
     if (column >= 0) upAndDown.current?.scrollTo({ y: Math.max(0, rows) * CALENDAR_ROW_H, animated: false });
   }
 

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, ErrorLine, RetryLine, spacing, TextAction } from '@/components/ui';
-import { humanDate, KV, Section, SectionCard, WorkScreen } from '@/components/work/kit';
+import { humanDate, KV, Section, SectionCard, WorkScreen, useToday } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -136,11 +136,12 @@ function Booking({
 }
 
 function PlanFacts({ plan, status }: { plan: TeachingPlan; status?: string }) {
+  const today = useToday();
   return (
     <SectionCard title="课程信息">
       <KV k="教学计划" v={plan.name} />
       <KV k="开课场地" v={plan.spaceName} />
-      <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date).split(' ').at(-1)}）`} />
+      <KV k="开课日期" v={`${plan.date}（${humanDate(plan.date, today).split(' ').at(-1)}）`} />
       <KV k="开课时间" v={timeSpanText(plan.startMin, plan.endMin)} />
       <KV k="价格" v={centsWithUnit(plan.price)} />
       <KV k="体验价格" v={centsWithUnit(plan.experiencePrice)} />

@@ -10,11 +10,12 @@ import type { TrialRecord } from '@/lib/work/trials/types';
 
 interface TrialCardProps {
   item: TrialRecord;
+  today: Date;
   onPress: () => void;
   mode?: TrialListMode;
 }
 
-export function TrialCard({ item, onPress, mode = 'coach' }: TrialCardProps) {
+export function TrialCard({ item, today, onPress, mode = 'coach' }: TrialCardProps) {
   const { trialPhone, coachName, advisorName, coachFeedback, remark } = item;
   const name = item.trialNickname || '未填姓名';
   const lesson = joined([
@@ -47,7 +48,7 @@ export function TrialCard({ item, onPress, mode = 'coach' }: TrialCardProps) {
             <Pill {...lifecyclePill(item.lifecycle)} />
           </View>
           <Text numberOfLines={useLines(1)} style={[textStyles.captionMuted, styles.when]}>
-            {trialWhen(item) || '未安排'}
+            {trialWhen(item, today) || '未安排'}
           </Text>
         </View>
       </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, spacing, textStyles, useTextWidth } from '@/components/ui';
-import { DetailRow, Divider, FilterRow, KV, Pill } from '@/components/work/kit';
+import { DetailRow, Divider, FilterRow, KV, Pill, useToday } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { formatCents } from '@/lib/work/kit/money';
 import { SIGN_STATUS } from '@/lib/work/plans/labels';
@@ -15,6 +15,7 @@ import { TrialAttachments } from './TrialAttachments';
 /** `loaded` is false for a list's row, which has no log. */
 export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: boolean }) {
   const { experiencePrice, voucherCode, externalPlatform, attachments } = trial;
+  const today = useToday();
   const state = lifecyclePill(trial.lifecycle);
   const half = halfText(trial.trialSegment);
   const pending = trialPaymentPending(trial);
@@ -28,7 +29,7 @@ export function TrialFacts({ trial, loaded }: { trial: TrialRecord; loaded: bool
         <Text role="heading" numberOfLines={2} style={textStyles.heading}>
           {trial.scheduleName || trial.courseName || '未绑定教学计划'}
         </Text>
-        <Text style={textStyles.detailMuted}>{trialWhen(trial) || '未安排时间'}</Text>
+        <Text style={textStyles.detailMuted}>{trialWhen(trial, today) || '未安排时间'}</Text>
         <FilterRow>
           <Pill text={`体验状态：${state.text}`} tint={state.tint} />
           {pending && <Pill text="体验费待支付" tint={colors.amber} />}

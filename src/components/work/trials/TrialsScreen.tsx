@@ -34,7 +34,8 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const hold = useTrialCurrent((state) => state.open);
 
   const [chosen, setChosen] = useState<Partial<TrialListView>>({});
-  const view = { ...firstTrialView(params, useToday()), ...chosen };
+  const today = useToday();
+  const view = { ...firstTrialView(params, today), ...chosen };
   const query = { ...trialListQuery(view, mode, portal), scheduleId, stadiumId };
 
   function open(trial: TrialRecord) {
@@ -58,7 +59,9 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
         filters={[JSON.stringify(query)]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
-        renderItem={(trial) => <TrialCard item={trial} mode={mode} onPress={() => open(trial)} />}
+        renderItem={(trial) => (
+          <TrialCard item={trial} today={today} mode={mode} onPress={() => open(trial)} />
+        )}
         emptyIcon="flask-outline"
         {...emptyTrialTexts(view)}
         header={

@@ -26,17 +26,15 @@ export interface ApprovalFilter {
   basis: (typeof REFUND_DATE_BASES)[number]['value'];
 }
 
-export function initialApprovalFilter({
-  status,
-  dateStart,
-  dateEnd,
-  dateBasis,
-}: Partial<Record<string, string>>): ApprovalFilter {
+export function initialApprovalFilter(
+  { status, dateStart, dateEnd, dateBasis }: Partial<Record<string, string>>,
+  now: Date,
+): ApprovalFilter {
   const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
   return {
     status: REFUND_TABS.find(({ value }) => String(value) === status)?.value ?? REFUND.awaitingReview,
     allDates: !given,
-    range: given ?? monthToDateRange(),
+    range: given ?? monthToDateRange(now),
     basis: REFUND_DATE_BASES.find(({ value }) => value === dateBasis)?.value ?? 'legacy',
   };
 }

@@ -125,7 +125,7 @@ export function purchaseTexts(card: WorkMemberCard) {
   };
 }
 
-export function consumeTexts(log: CardConsumeLog) {
+export function consumeTexts(log: CardConsumeLog, today: Date) {
   const { worth, itemType, migrationReadOnly } = log;
   const isCancelled = log.status === ORDER.cancelled;
   const kind = CONSUME_TYPE[log.orderType];
@@ -138,7 +138,7 @@ export function consumeTexts(log: CardConsumeLog) {
     isCancelled,
     title: log.title || kind || '扣卡',
     quantity: isCancelled ? '已取消' : quantity,
-    meta: joined([humanDate(log.reserveDate), kind, log.cardName, log.stadiumName, value]),
+    meta: joined([humanDate(log.reserveDate, today), kind, log.cardName, log.stadiumName, value]),
     time: joined([humanDateTime(log.createdAt, true), migrationReadOnly && '历史扣卡记录']),
   };
 }

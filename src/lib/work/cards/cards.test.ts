@@ -51,7 +51,7 @@ it('words validity, gifts and uses', () => {
   expect(purchaseTexts(lessons).amount).toBe('赠 10 课时');
   expect(purchaseTexts(card({ status: 1, orderStatus: 1 })).pill?.text).toBe('待支付');
   const taken = (fields: object) =>
-    consumeTexts(parseConsumeLog({ itemType: 2, worth: 1500, ...fields })).quantity;
+    consumeTexts(parseConsumeLog({ itemType: 2, worth: 1500, ...fields }), new Date()).quantity;
   const cancelled = { effectiveStatus: 3, orderStatus: 2 };
   expect([{}, { migrationReadOnly: true }, cancelled, { itemType: 3, worth: 0 }].map(taken)).toEqual([
     '-1,500.00 元',

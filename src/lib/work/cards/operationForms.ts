@@ -2,8 +2,7 @@
 import { centsToPlainInput } from '@/lib/format/money';
 import { isDigits } from '@/lib/format/text';
 import { addDays, parseDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
-import { dateOnly, todayYmd, ymd } from '@/lib/work/kit/dates';
+import { dateOnly, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import { ITEM_TYPE, OPEN_METHOD, OPEN_METHODS } from './labels';
@@ -29,7 +28,7 @@ export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
 }
 
 /** Counted from the card's own end, or from today once that has passed. */
-export function extendedExpiry(card: WorkMemberCard, days: number, now = serverDate()): string {
+export function extendedExpiry(card: WorkMemberCard, days: number, now: Date): string {
   const expiry = dateOnly(card.expireAt);
   return ymd(addDays((expiry > ymd(now) && parseDay(expiry)) || now, days));
 }
@@ -153,7 +152,7 @@ export const stopCardInitial = ({ openMethod, openAt }: WorkMemberCard): StopCar
   openAt: openMethod === OPEN_METHOD.later ? dateOnly(openAt) : '',
 });
 
-export function stopCardPayload(form: StopCardForm, remark: string, today = todayYmd()): OpCheck<CardSwitch> {
+export function stopCardPayload(form: StopCardForm, remark: string, today: string): OpCheck<CardSwitch> {
   const withRemark = (fields: Omit<CardSwitch, 'remark'>) =>
     remark.trim() ? pass({ ...fields, remark: remark.trim() }) : fail('请输入备注');
 

@@ -161,7 +161,7 @@ test('uses are worded in their unit, and filtered by status, course and the day 
     reserveDate: '2023-03-09',
   });
   expect([lesson, court].map(usageTakenText)).toEqual(['-1.5 课时', '-12.50 元']);
-  expect(usageWhenText(lesson)).toBe('2023年3月8日 周三 09:00-10:30');
+  expect(usageWhenText(lesson, new Date(2024, 0))).toBe('2023年3月8日 周三 09:00-10:30');
 
   const passing = (changes: object) =>
     filterUsageLogs([lesson, court], { ...usageFiltersInitial(), ...changes });

@@ -2,7 +2,6 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined, yesOrNo } from '@/lib/format/text';
 import { timeSpanText } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import { dateOnly, humanDate, humanDateTime } from '@/lib/work/kit/dates';
 import { bareCents, formatCents } from '@/lib/work/kit/money';
 import type { LabeledOption } from '@/lib/work/kit/options';
@@ -61,10 +60,7 @@ export function usageWorthText({ itemType, category, orderConsumeWorth, worth, a
 export const usageTakenText = (log: CardConsumeLog) =>
   `${log.itemType === ITEM_TYPE.days ? '' : '-'}${usageWorthText(log)}`;
 
-export function usageWhenText(
-  { booking, reserveDate, createdAt }: CardConsumeLog,
-  now = serverDate(),
-): string {
+export function usageWhenText({ booking, reserveDate, createdAt }: CardConsumeLog, now: Date): string {
   const dayText = (day: string) =>
     `${day.startsWith(String(now.getFullYear())) ? '' : `${day.slice(0, 4)}年`}${humanDate(day, now)}`;
   if (booking) return `${dayText(booking.date)} ${timeSpanText(booking.startMin, booking.endMin)}`;

@@ -1,6 +1,5 @@
 import { pad2 } from '@/lib/format/time';
 import { qs } from '@/lib/http/qs';
-import { serverNow } from '@/lib/http/serverClock';
 import { ITEM_TYPE } from '@/lib/work/cards/labels';
 import { canWorkAction, spaceActions, type MaybeAccess } from '@/lib/work/core/permissions';
 import { readMoment } from '@/lib/work/kit/dates';
@@ -95,7 +94,7 @@ export function cardQuoteText(quote?: CardQuote | null): string {
 }
 
 /** "01:02:05". Empty without a readable expiry. */
-export function orderCountdownText(expiresAt: string | number | null | undefined, now = serverNow()): string {
+export function orderCountdownText(expiresAt: string | number | null | undefined, now: number): string {
   const expiry = expiresAt ? readMoment(expiresAt) : null;
   if (!expiry) return '';
   const seconds = Math.floor((expiry.getTime() - now) / 1000);

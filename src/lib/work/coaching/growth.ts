@@ -40,9 +40,10 @@ export function readingText({ status, memberStatus }: GrowthRecord): string {
   return memberStatus === 3 ? '学员已回复' : memberStatus === 2 ? '学员已读' : '学员未读';
 }
 
-export function lessonLine({ scheduleName, scheduleStartMin, scheduleEndMin, scheduleDate }: GrowthRecord) {
+export function lessonLine(record: GrowthRecord, today: Date) {
+  const { scheduleName, scheduleStartMin, scheduleEndMin, scheduleDate } = record;
   const times = scheduleStartMin !== null && `${minToHm(scheduleStartMin)}-${minToHm(scheduleEndMin)}`;
-  return `课程：${scheduleName ? joined([scheduleName, times], ' ') : '—'} · ${humanDate(scheduleDate) || '—'}`;
+  return `课程：${scheduleName ? joined([scheduleName, times], ' ') : '—'} · ${humanDate(scheduleDate, today) || '—'}`;
 }
 
 export const growthBody = (fields: readonly GrowthTemplateField[], values: GrowthValues) =>

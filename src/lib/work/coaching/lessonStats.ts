@@ -2,7 +2,6 @@
 import { formatNumber, sumOf } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { parseDay, timeSpanText, weekdayText as weekdayOf } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import { firstText, num, record, recordOrNull, records, type Raw } from '@/lib/read/fields';
 import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import { monthToDateRange } from '@/lib/work/kit/ranges';
@@ -124,7 +123,7 @@ export function lessonStatList(
   }));
 }
 
-export function defaultStatRange(now = serverDate()) {
+export function defaultStatRange(now: Date) {
   const { start, end } = monthToDateRange(now);
   return { start, end };
 }

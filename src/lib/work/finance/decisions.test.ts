@@ -80,20 +80,28 @@ describe('approving a refund', () => {
 });
 
 test('a link decides what the lists ask for first', () => {
+  const now = new Date();
   const days = { dateStart: '2026-01-01', dateEnd: '2026-01-31' };
-  expect(paymentQuery(initialPaymentFilter(days), true)).toEqual(days);
-  expect(paymentQuery(initialPaymentFilter({ reviewStatus: '1' }), true)).toEqual({
+  expect(paymentQuery(initialPaymentFilter(days, now), true)).toEqual(days);
+  expect(paymentQuery(initialPaymentFilter({ reviewStatus: '1' }, now), true)).toEqual({
     reviewStatus: '1',
     status: '2',
   });
   const waiting = { dateBasis: 'legacy', status: 4 };
-  expect(approvalQuery(initialApprovalFilter({ status: '9', dateStart: days.dateStart }))).toEqual(waiting);
-  expect(approvalQuery({ ...initialApprovalFilter(days), basis: 'review' })).toEqual({ ...waiting, ...days });
-  expect(approvalQuery(initialApprovalFilter({ status: '2', dateBasis: 'completed', ...days }))).toEqual({
-    dateBasis: 'completed',
-    status: 2,
+  expect(approvalQuery(initialApprovalFilter({ status: '9', dateStart: days.dateStart }, now))).toEqual(
+    waiting,
+  );
+  expect(approvalQuery({ ...initialApprovalFilter(days, now), basis: 'review' })).toEqual({
+    ...waiting,
     ...days,
   });
+  expect(approvalQuery(initialApprovalFilter({ status: '2', dateBasis: 'completed', ...days }, now))).toEqual(
+    {
+      dateBasis: 'completed',
+      status: 2,
+      ...days,
+    },
+  );
 });
 
 test.each([

@@ -18,10 +18,13 @@ const AWAITING = String(REVIEW.awaiting);
 
 export type PaymentFilter = ReturnType<typeof initialPaymentFilter>;
 
-export function initialPaymentFilter({ dateStart, dateEnd, reviewStatus }: Partial<Record<string, string>>) {
+export function initialPaymentFilter(
+  { dateStart, dateEnd, reviewStatus }: Partial<Record<string, string>>,
+  now: Date,
+) {
   const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
   return {
-    range: given ?? monthToDateDefault(),
+    range: given ?? monthToDateDefault(now),
     /** Only a link to everything that awaits review turns this on. */
     allDates: reviewStatus === AWAITING,
     basis: 'legacy' as DateBasis,
@@ -53,8 +56,8 @@ export const paymentQuery = (filter: PaymentFilter, byNames: boolean): PaymentQu
   ...paymentStateQuery(filter.state),
 });
 
-export const initialRefundFilter = () => ({
-  range: monthToDateDefault(),
+export const initialRefundFilter = (now: Date) => ({
+  range: monthToDateDefault(now),
   advisor: '',
   refundType: '',
   channel: '',

@@ -1,5 +1,4 @@
 import { formatNumber } from '@/lib/format/number';
-import { serverNow } from '@/lib/http/serverClock';
 import { dateTimeText } from '@/lib/work/finance/dateTimeText';
 import { centsWithUnit } from '@/lib/work/kit/money';
 import type { TintRole } from '@/lib/work/kit/statusTint';
@@ -32,7 +31,7 @@ export const launcherText = ({ launchType, leader }: GroupBuyTeam) =>
 
 export const expiryText = ({ expireAt }: GroupBuyTeam) => (expireAt ? dateTimeText(expireAt) : '不限');
 
-export function activityStatusText(activity: GroupBuyActivity | undefined, now = serverNow()): string {
+export function activityStatusText(activity: GroupBuyActivity | undefined, now: number): string {
   if (!activity) return '';
   if (activity.lifecycleStatus) return LIFECYCLE_TEXTS.get(activity.lifecycleStatus) ?? '未知';
   if (activity.status !== 1) return '关闭';

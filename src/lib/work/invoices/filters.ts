@@ -17,12 +17,12 @@ export interface InvoiceFilter {
 /** The filter sheet while nothing is chosen in it. */
 export const NO_SHEET_FILTERS = { sellerId: '', stadiumId: null, dateBasis: 'applied', allDates: true };
 
-export const initialInvoiceFilter = (): InvoiceFilter => ({
+export const initialInvoiceFilter = (now: Date): InvoiceFilter => ({
   ...NO_SHEET_FILTERS,
   status: '',
   mine: false,
   keyword: '',
-  range: monthToDateRange(),
+  range: monthToDateRange(now),
 });
 
 export const activeFilterCount = ({ sellerId, stadiumId, dateBasis, allDates }: InvoiceFilter) =>

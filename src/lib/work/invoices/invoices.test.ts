@@ -142,7 +142,7 @@ test('the picture of an invoice and a quota have their bounds', () => {
 });
 
 test('what waits for me is asked for whatever status was chosen before', () => {
-  const query = invoiceQuery({ ...initialInvoiceFilter(), status: '3', mine: true });
+  const query = invoiceQuery({ ...initialInvoiceFilter(new Date()), status: '3', mine: true });
   expect(query).toMatchObject({ status: '1', handler: 'me', dateStart: '', dateEnd: '' });
 });
 

@@ -1,6 +1,5 @@
 // The workbench's days and times, by the backend's clock and in the device's own time zone.
 import { addDays, localClock, localDay as ymd, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 export { addDays, ymd };
 
@@ -27,7 +26,7 @@ function relativeDay(day: string, now: Date): string | undefined {
 }
 
 /** "5月3日 今天" or "5月9日 周四". A date-time is shown by its written day, whatever its offset. */
-export function humanDate(text: string | null | undefined, now = serverDate()): string {
+export function humanDate(text: string | null | undefined, now: Date): string {
   if (!text) return '';
   const date = parseDay(text.slice(0, 10));
   return date ? `${monthDayText(date)} ${relativeDay(ymd(date), now) ?? weekdayText(date)}` : text;
@@ -49,8 +48,6 @@ function momentText(value: Moment, write: (date: Date) => string): string {
   return date ? write(date) : String(value);
 }
 
-export const todayYmd = (now = serverDate()) => ymd(now);
-
 /** The "YYYY-MM-DD" of a day or a moment; empty for anything unreadable. */
 export function dateOnly(value: Moment): string {
   const date = value == null ? null : readMoment(typeof value === 'string' ? value.trim() : value);
@@ -71,7 +68,7 @@ export function humanDateTime(value: Moment, withYear = false): string {
   );
 }
 
-export function dayStrip(count = 14, from = serverDate(), now = serverDate()): DayCell[] {
+export function dayStrip(count = 14, from: Date, now: Date): DayCell[] {
   return Array.from({ length: count }, (_, offset) => {
     const date = addDays(from, offset);
     const label = relativeDay(ymd(date), now) ?? `${date.getMonth() + 1}/${date.getDate()}`;

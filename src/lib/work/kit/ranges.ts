@@ -1,7 +1,6 @@
 // Three families of named ranges whose labels look alike and whose ends differ: the quick ranges stop
 // each current period today, the standard ranges and the report shortcuts run it to its end.
 import { sameDays, type DaySpan } from '@/lib/format/daySpan';
-import { serverDate } from '@/lib/http/serverClock';
 
 import { isYmd, ymd } from './dates';
 
@@ -74,16 +73,16 @@ function periods(now: Date) {
 
 const cutAt = (range: DateRange, last: string) => (range.end > last ? { ...range, end: last } : range);
 
-export const todayRange = (now = serverDate()): DateRange => periods(now).today;
+export const todayRange = (now: Date): DateRange => periods(now).today;
 
-export const monthToDateRange = (now = serverDate()): DateRange => ({
+export const monthToDateRange = (now: Date): DateRange => ({
   ...cutAt(periods(now).thisMonth, ymd(now)),
   key: 'month',
 });
 
-export const comingWeekRange = (now = serverDate()): DateRange => ({ ...periods(now).next7, key: 'week7' });
+export const comingWeekRange = (now: Date): DateRange => ({ ...periods(now).next7, key: 'week7' });
 
-export function quickRanges(now = serverDate()): DateRange[] {
+export function quickRanges(now: Date): DateRange[] {
   const whole = periods(now);
   const today = ymd(now);
   return [
@@ -101,7 +100,7 @@ export function quickRanges(now = serverDate()): DateRange[] {
   ];
 }
 
-export function standardRanges(today = serverDate(), maxDate?: string): DateRange[] {
+export function standardRanges(today: Date, maxDate?: string): DateRange[] {
   const whole = periods(today);
   const ranges = [
     whole.recentMonth,
@@ -120,16 +119,16 @@ export function standardRanges(today = serverDate(), maxDate?: string): DateRang
   return ranges.filter((range) => range.start <= maxDate).map((range) => cutAt(range, maxDate));
 }
 
-export const todayDefault = (now = serverDate()): DateRange => ({ ...todayRange(now), label: '今日' });
+export const todayDefault = (now: Date): DateRange => ({ ...todayRange(now), label: '今日' });
 
-export const monthToDateDefault = (now = serverDate()): DateRange => ({
+export const monthToDateDefault = (now: Date): DateRange => ({
   ...monthToDateRange(now),
   key: 'monthToDate',
   label: '本月至今',
 });
 
 /** The shortcuts of the report screens. */
-export function legacyShortcuts(now = serverDate()): DateRange[] {
+export function legacyShortcuts(now: Date): DateRange[] {
   const { yesterday, thisWeek, lastWeek, thisMonth, lastMonth, thisYear, lastYear } = periods(now);
   return [
     todayDefault(now),
@@ -167,7 +166,7 @@ export const dayRange = (day: string, label = day): DateRange => ({
 export const validDateRange = (start: string, end: string) => isYmd(start) && isYmd(end) && start <= end;
 
 /** The report shortcut that covers the same days, whatever the range calls itself. */
-export function shortcutOf(range: DaySpan | null | undefined, now = serverDate()): DateRange | null {
+export function shortcutOf(range: DaySpan | null | undefined, now: Date): DateRange | null {
   return (range && legacyShortcuts(now).find((shortcut) => sameDays(shortcut, range))) ?? null;
 }
 

@@ -1,7 +1,6 @@
 // The days of leads are the device's own.
 
 import { addDays, localDay, localDayClock, parseDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 import { readMoment } from '@/lib/work/kit/dates';
 
 type Time = number | string | null | undefined;
@@ -25,7 +24,7 @@ export const dayText = (time: Time) => timeText(time, localDay);
 
 export const minuteText = (time: Time) => timeText(time, localDayClock);
 
-export const quickFollowDate = (days: number, today = serverDate()) => localDay(addDays(today, days));
+export const quickFollowDate = (days: number, today: Date) => localDay(addDays(today, days));
 
 /** When a follow-up of that day is due; undefined without a day. */
 export const followTimestamp = (day: string) => parseDay(day)?.setHours(FOLLOW_HOUR);

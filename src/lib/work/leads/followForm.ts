@@ -1,6 +1,5 @@
 import { firstChars } from '@/lib/format/text';
 import { localDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
 
 import { dayText, followTimestamp } from './dates';
 import type { Customer } from './types';
@@ -24,7 +23,7 @@ export interface FollowForm {
 }
 
 /** A day that has come is not proposed again: the lead would stay overdue although it was followed up. */
-export function followFormDefaults(lead?: Customer | null, today = serverDate()): FollowForm {
+export function followFormDefaults(lead: Customer | null | undefined, today: Date): FollowForm {
   const planned = dayText(lead?.nextFollowAt);
   return {
     content: lead?.lastFollowContent.trim() ?? '',

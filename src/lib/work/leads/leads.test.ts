@@ -69,7 +69,10 @@ test('days roll over, and what is no time has no text', () => {
 
 test('a follow-up is due at ten on its day; without a day it gives the lead up', () => {
   const rated = { category: 1, intention: 2 };
-  const form = followFormDefaults(parseCustomer({ ...rated, lastFollowContent: ` ${'长'.repeat(300)}` }));
+  const form = followFormDefaults(
+    parseCustomer({ ...rated, lastFollowContent: ` ${'长'.repeat(300)}` }),
+    new Date(),
+  );
   expect(followBody(form)).toEqual({ ...rated, close: true, closeReason: '长'.repeat(255) });
   expect(validateFollow({ ...form, noFollow: false })).toBe('请选择下次跟进');
   expect(followBody({ ...form, content: '再约 ', noFollow: false, nextDate: '2024-05-03' })).toEqual({

@@ -1,6 +1,5 @@
 // The texts about a member.
 import { yesOrNo } from '@/lib/format/text';
-import { serverDate } from '@/lib/http/serverClock';
 import { CUSTOMER_CATEGORY, GENDER, INTENTION } from '@/lib/work/leads/labels';
 
 import { INVALID_BUSINESS_OPTIONS, memberTypeText } from './labels';
@@ -40,19 +39,19 @@ export const invalidBusinessTypes = (member: ListedMember) =>
     (type, index) => (type === MEMBER_TYPE.expired || type === MEMBER_TYPE.toRenew ? index + 1 : []),
   );
 
-export function ageFromBirthday(birthday: string, now = serverDate()): string {
+export function ageFromBirthday(birthday: string, now: Date): string {
   const [, year = NaN, month = 0, day = 0] = BEGINS_WITH_DAY.exec(birthday)?.map(Number) ?? [];
   const isToCome = (now.getMonth() + 1) * 100 + now.getDate() < month * 100 + day;
   const age = now.getFullYear() - year - Number(isToCome);
   return age >= 0 && age <= OLDEST ? String(age) : '';
 }
 
-export function ageFieldText(birthday: string, now = serverDate()): string {
+export function ageFieldText(birthday: string, now: Date): string {
   const age = ageFromBirthday(birthday, now);
   return age && `${age} 岁`;
 }
 
-export function memberAgeText({ birthday, manualAge }: Member, now = serverDate()): string {
+export function memberAgeText({ birthday, manualAge }: Member, now: Date): string {
   if (BEGINS_WITH_DAY.test(birthday)) return ageFromBirthday(birthday, now);
   return manualAge !== null && manualAge >= 0 ? String(manualAge) : '';
 }
@@ -69,7 +68,7 @@ interface MemberNames extends Partial<Record<'channel' | 'group' | 'advisor' | '
 const rowsOf = (values: Record<string, string | undefined>): ProfileRow[] =>
   Object.entries(values).map(([label, value]) => ({ label, value: value?.trim() || '-' }));
 
-export const memberDetailSections = (member: Member, names: MemberNames, now = serverDate()) =>
+export const memberDetailSections = (member: Member, names: MemberNames, now: Date) =>
   [
     {
       title: '内部信息',

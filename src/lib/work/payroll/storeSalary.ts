@@ -2,7 +2,6 @@
 
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
 import { nestedName, num, record, records, text, type Raw } from '@/lib/read/fields';
 import { formatCents } from '@/lib/work/kit/money';
 import { codeOptions } from '@/lib/work/kit/options';
@@ -66,7 +65,7 @@ export const parseStoreSalaryPage = (raw: Raw): StoreSalaryPage => ({
   summary: parseAmounts(record(raw.summary)),
 });
 
-export const currentSalaryMonth = (now = serverNow()) => chinaDay(now).slice(0, 7);
+export const currentSalaryMonth = (now: number) => chinaDay(now).slice(0, 7);
 
 export const storeSalaryPill = (row: StoreSalaryRow): StatusPill => ({
   text: STORE_SALARY_STATUS[row.status] ?? '状态未知',

@@ -38,12 +38,12 @@ export const SIGN_CHOICES = [
 
 const bracketed = (text: string) => text && `（${text}）`;
 
-export function planFacts(plan: TeachingPlan, storeName?: string): { k: string; v: string }[] {
+export function planFacts(plan: TeachingPlan, today: Date, storeName?: string): { k: string; v: string }[] {
   const { useCount, totalCount, minUseCount, consumeCount, coachCount } = plan;
   const least = minUseCount ? `（最小开课 ${formatNumber(minUseCount)} 人）` : '';
   const isCancelled = plan.status === PLAN_STATUS.cancelled;
   return [
-    { k: '时间', v: planWhen(plan) },
+    { k: '时间', v: planWhen(plan, today) },
     { k: '报名情况', v: `${useCount} / ${totalCount}${least}` },
     { k: '教练/老师', v: plan.coachName },
     ...(storeName ? [{ k: '门店', v: storeName }] : []),
@@ -121,7 +121,7 @@ export function earlyQuestion(plan: TeachingPlan, step: PlanStep, now: number): 
     step === 'start' ? ['开始上课', '开始后不再接受报名和候补'] : ['完成课程', '完成后不能恢复'];
   return {
     title: '还没到上课时间',
-    message: `${planWhen(plan)} 才上课，${effect}。`,
+    message: `${planWhen(plan, new Date(now))} 才上课，${effect}。`,
     confirmText,
     cancelText: '再想想',
   };

@@ -137,12 +137,12 @@ export function transferOutcome({
   ];
 }
 
-export const collectionTarget = (enrollment: PlanEnrollment, plan: TeachingPlan) => ({
+export const collectionTarget = (enrollment: PlanEnrollment, plan: TeachingPlan, today: Date) => ({
   orderId: enrollment.orderId ?? 0,
   who: whoOf(enrollment),
   amount: enrollment.cashAmount ?? enrollment.dueAmount,
   scheduleName: plan.name || '课程报名',
-  when: planWhen(plan),
+  when: planWhen(plan, today),
   stadiumId: plan.stadiumId,
   memberId: enrollment.memberId,
   courseId: plan.courseId,

@@ -1,5 +1,4 @@
 // What the plan list is filtered by, and how one filter moves another.
-import { serverDate } from '@/lib/http/serverClock';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { storeParam } from '@/lib/work/core/portalPaths';
 import { isYmd, ymd } from '@/lib/work/kit/dates';
@@ -65,7 +64,7 @@ function focusedOn(
 export function firstView(
   portal: Portal | null,
   { focus, date = '' }: { focus?: string; date?: string },
-  now = serverDate(),
+  now: Date,
 ): PlanListView {
   const today = ymd(now);
   return {

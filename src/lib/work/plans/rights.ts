@@ -20,7 +20,12 @@ export const mayOpenPlanForm = (access: MaybeAccess, deed: 'create' | 'edit') =>
 const isCoachsOwn = ({ coachIds, createdBy, coachCanManage }: TeachingPlan, staffId = 0) =>
   coachIds.includes(staffId) && (createdBy === staffId || coachCanManage);
 
-export function planRights(plan: TeachingPlan | null, access: MaybeAccess, portal: Portal | null) {
+export function planRights(
+  plan: TeachingPlan | null,
+  access: MaybeAccess,
+  portal: Portal | null,
+  now: number,
+) {
   const status = plan?.status ?? PLAN_STATUS.cancelled;
   const stands = status !== PLAN_STATUS.cancelled;
   const isOpen = status === PLAN_STATUS.open;
@@ -36,7 +41,7 @@ export function planRights(plan: TeachingPlan | null, access: MaybeAccess, porta
     copy: manages('create'),
     cancel: manages('delete'),
     feedbackList: runsStore(portal) && stands && allowed(access, 'growth', 'growth', 'create'),
-    share: !!plan && canInviteTo(plan),
+    share: !!plan && canInviteTo(plan, now),
     bookTrial: booksTrials && (runsStore(portal) ? stands : isOpen),
     enroll: atDesk && stands,
     cancelWaiter: atDesk && stands,

@@ -94,7 +94,12 @@ test.each<[Portal, object, string]>([
   ['hq', { status: -1 }, ''],
 ])('what the %s portal may do with a plan of %j', (portal, more, granted) => {
   const plan = parsePlan({ status: 1, date: '2125-03-06', coachIds: ['5'], ...more });
-  const rights = planRights(plan, parseAccess({ staffId: 5, apiCodes: ['edu:access'] }), portal);
+  const rights = planRights(
+    plan,
+    parseAccess({ staffId: 5, apiCodes: ['edu:access'] }),
+    portal,
+    NOW.getTime(),
+  );
   expect(
     Object.entries(rights)
       .flatMap(([right, holds]) => (holds ? right : []))
@@ -103,7 +108,7 @@ test.each<[Portal, object, string]>([
 });
 
 test('a manager manages plans without their codes, but books no trial', () =>
-  expect(planRights(parsePlan({ status: 1 }), parseAccess({ isManager: true }), 'store')).toMatchObject({
+  expect(planRights(parsePlan({ status: 1 }), parseAccess({ isManager: true }), 'store', 0)).toMatchObject({
     edit: true,
     bookTrial: false,
   }));

@@ -1,7 +1,6 @@
 // How a plan is described, wherever it is shown.
 import { formatNumber, roundHalfUp } from '@/lib/format/number';
 import { chinaMoment, MINUTE_MS, parseDay, shiftDay, timeSpanText, weekdayText } from '@/lib/format/time';
-import { serverDate, serverNow } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { humanDate } from '@/lib/work/kit/dates';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
@@ -15,7 +14,7 @@ const CONFIRMED = 2;
 export const isUpcoming = (status: number) => status === PLAN_STATUS.open || status === PLAN_STATUS.inClass;
 
 /** A lesson that is over stays open until somebody closes it, but nobody can be invited to it. */
-export const canInviteTo = ({ status, date, endMin }: TeachingPlan, now = serverNow()) =>
+export const canInviteTo = ({ status, date, endMin }: TeachingPlan, now: number) =>
   isUpcoming(status) && chinaMoment(date, endMin) > now;
 
 /** For coaches and advisors, open plans and those in class have the same status. */
@@ -32,11 +31,11 @@ export function planPill(portal: Portal | null, status: number): StatusPill | un
 type Timed = Pick<TeachingPlan, 'date' | 'startMin' | 'endMin'>;
 
 /** "5月3日 今天 10:00-11:30" */
-export const planWhen = (plan: Timed) =>
-  `${humanDate(plan.date)} ${timeSpanText(plan.startMin, plan.endMin)}`;
+export const planWhen = (plan: Timed, today: Date) =>
+  `${humanDate(plan.date, today)} ${timeSpanText(plan.startMin, plan.endMin)}`;
 
 /** "5月3日 今天 周五", or "5月9日 周四". */
-export function planDayText(day: string, now = serverDate()): string {
+export function planDayText(day: string, now: Date): string {
   const date = parseDay(day);
   const text = humanDate(day, now);
   return !date || text.includes(weekdayText(date)) ? text : `${text} ${weekdayText(date)}`;

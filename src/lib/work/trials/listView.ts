@@ -1,5 +1,4 @@
 import type { DaySpan } from '@/lib/format/daySpan';
-import { serverDate } from '@/lib/http/serverClock';
 import { idsParam } from '@/lib/work/kit/options';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -22,12 +21,12 @@ export interface TrialListView {
 
 type Params = Partial<Record<'scheduleId' | 'todo' | 'lifecycle', string>>;
 
-export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, now = serverDate()) =>
+export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, now: Date) =>
   scheduleId || todo || lifecycle
     ? null
     : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
 
-export const firstTrialView = (params: Params, now = serverDate()): TrialListView => ({
+export const firstTrialView = (params: Params, now: Date): TrialListView => ({
   range: defaultTrialRange(params, now),
   states: params.lifecycle ? [params.lifecycle] : [],
   payStates: [],

@@ -135,7 +135,7 @@ test.each([
 
 test('a list sends only the filters that its portal and mode show', () => {
   const view = {
-    ...firstTrialView({ scheduleId: '3' }),
+    ...firstTrialView({ scheduleId: '3' }, new Date()),
     states: ['canceled', 'booked'],
     payStates: ['paid'],
     coachIds: [1],

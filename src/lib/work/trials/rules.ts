@@ -54,9 +54,9 @@ export function trialDateTime({ scheduleDate, startMin, endMin, appointAt }: Tri
 }
 
 /** "5月3日 今天 09:00-10:00"; empty for a trial without a time. */
-export const trialWhen = (trial: TrialRecord) =>
+export const trialWhen = (trial: TrialRecord, today: Date) =>
   trial.scheduleDate
-    ? `${humanDate(trial.scheduleDate)} ${trialDateTime(trial).time}`.trim()
+    ? `${humanDate(trial.scheduleDate, today)} ${trialDateTime(trial).time}`.trim()
     : trial.appointAt;
 
 export interface TrialLogLine {

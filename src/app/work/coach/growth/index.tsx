@@ -14,6 +14,7 @@ import {
   WorkList,
   WorkScreen,
   ymd,
+  useToday,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { serverDate } from '@/lib/http/serverClock';
@@ -47,6 +48,7 @@ function GrowthListScreen() {
 function Lists({ scheduleId, reviewing }: { scheduleId?: number; reviewing: boolean }) {
   const { title, tabs, opensOn } = growthListMode(!!scheduleId, reviewing);
   const [tab, setTab] = useState(opensOn);
+  const today = useToday();
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');
   const { push } = usePaneNav();
@@ -141,7 +143,7 @@ function Lists({ scheduleId, reviewing }: { scheduleId?: number; reviewing: bool
               <Row
                 name={studentOf(record)}
                 lines={[
-                  joined([humanDate(record.scheduleDate), record.scheduleName, record.templateName]),
+                  joined([humanDate(record.scheduleDate, today), record.scheduleName, record.templateName]),
                   readingText(record),
                 ]}
                 pill={growthPill(record)}

@@ -28,7 +28,8 @@ import { SectionSheet } from './SectionSheet';
 
 /** The month's targets, today's work and the places to sell, which all come in one reply. */
 export function SalesDay({ reloadKey }: { reloadKey: number }) {
-  const today = ymd(useToday());
+  const now = useToday();
+  const today = ymd(now);
   const day = useWorkQuery(workbenchApi.salesToday, [], { reloadKey: `${reloadKey} ${today}`, cached: true });
   const [section, setSection] = useState<SalesTodaySection | null>(null);
   const [contract, setContract] = useState<PaymentContract | null>(null);
@@ -85,7 +86,7 @@ export function SalesDay({ reloadKey }: { reloadKey: number }) {
 
       <Section
         title="我的今日工作"
-        hint={`${humanDate(today)} · 新增、到店与业绩按今天统计；反馈、合同、退费和续费含未完成事项`}
+        hint={`${humanDate(today, now)} · 新增、到店与业绩按今天统计；反馈、合同、退费和续费含未完成事项`}
       >
         <ErrorLine text={day.error} />
         <StatRow>

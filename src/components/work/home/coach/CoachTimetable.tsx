@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, Text } from 'react-native';
 
 import { ErrorLine, spacing, TextAction, textStyles } from '@/components/ui';
-import { DateQuick, Section, todayRange, type QuickRangeKey } from '@/components/work/kit';
+import { DateQuick, Section, todayRange, type QuickRangeKey, useToday } from '@/components/work/kit';
 import { ScheduleRow } from '@/components/work/plans/ScheduleRow';
 import { daysQuery } from '@/lib/work/core/queries';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -17,6 +17,7 @@ const MOST_ROWS = 8;
 const openAll = () => router.push(COACH_PLANS_ROUTE);
 
 export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
+  const today = useToday();
   const [range, setRange] = useRange(todayRange);
   const { data, loading, error } = useWorkQuery(
     coachApi.schedules,
@@ -37,6 +38,7 @@ export function CoachTimetable({ reloadKey }: { reloadKey: number }) {
           key={plan.id}
           showDate
           item={plan}
+          today={today}
           onPress={() => router.push(coachPlanRoute(plan.id))}
         />
       ))}

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { colors, ErrorLine, Sheet, showAlert } from '@/components/ui';
-import { humanDate, Section, StatRow, StatTile } from '@/components/work/kit';
+import { humanDate, Section, StatRow, StatTile, useToday } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import type { CoachTasks, CoachWorkbench } from '@/lib/work/coaching/workbench';
 import { COACH_PLANS_ROUTE, coachFigures, coachPlanRoute, feedbackLists } from '@/lib/work/home/coach/rules';
@@ -35,8 +35,9 @@ export function CoachWork({
     ]);
   }
 
+  const today = useToday();
   return (
-    <Section title="今日工作" hint={`${humanDate(day)} · 含历史未完成事项，完成后自动更新`}>
+    <Section title="今日工作" hint={`${humanDate(day, today)} · 含历史未完成事项，完成后自动更新`}>
       <StatRow>
         <StatTile
           label="今日待完成课程"

@@ -41,7 +41,7 @@ export function ReportDateRange(props: ReportDateRangeProps) {
         emptyText="请在日历上点选日期"
         maxHeightRatio={0.92}
         onShortcut={onChange}
-        onPick={(days) => onChange(shortcutOf(days) ?? customRange(days.start, days.end))}
+        onPick={(days) => onChange(shortcutOf(days, today) ?? customRange(days.start, days.end))}
         extraButton={
           props.allowEmpty && (
             <Button

@@ -1,4 +1,5 @@
 // The sections of an advisor's day, and where their rows lead.
+import { serverDate } from '@/lib/http/serverClock';
 import { colors } from '@/lib/theme/tokens';
 import { CARD_STATE } from '@/lib/work/cards/labels';
 import {
@@ -104,7 +105,7 @@ function pitchOf(
   return {
     kind: 'course',
     when: `${day} ${time}`,
-    text: `${humanDate(day)} ${time}，${title}还有空余学位，欢迎联系我预约上课（名额以报名时为准）。`,
+    text: `${humanDate(day, serverDate())} ${time}，${title}还有空余学位，欢迎联系我预约上课（名额以报名时为准）。`,
   };
 }
 
