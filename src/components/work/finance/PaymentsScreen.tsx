@@ -104,7 +104,7 @@ function Payments() {
     methodChip,
     singleFilter('state', '支付状态', PAYMENT_STATE_OPTIONS, filter.state, (state) => change({ state })),
     singleFilter('review', '审核状态', REVIEW_OPTIONS, filter.review, (review) =>
-      change({ review, allDates: false }),
+      change({ review, allDates: asksForUnreviewed({ review }) }),
     ),
     singleFilter('basis', '日期口径', DATE_BASES, filter.basis, pickBasis, { required: true }),
   ].filter(({ key }) => key !== 'advisor' || portal !== 'sales');

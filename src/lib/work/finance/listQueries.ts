@@ -25,7 +25,7 @@ export function initialPaymentFilter(
   const given = dateStart && dateEnd ? customRange(dateStart, dateEnd) : null;
   return {
     range: given ?? monthToDateDefault(now),
-    /** Only a link to everything that awaits review turns this on. */
+    /** Payments that await review are asked for whatever their day, so that none is overlooked. */
     allDates: reviewStatus === AWAITING,
     basis: 'legacy' as DateBasis,
     advisor: '',
@@ -40,7 +40,7 @@ export function initialPaymentFilter(
   };
 }
 
-export const asksForUnreviewed = ({ review }: PaymentFilter) => review === AWAITING;
+export const asksForUnreviewed = ({ review }: Pick<PaymentFilter, 'review'>) => review === AWAITING;
 
 /** `byNames`: the method names have loaded, and are sent in place of the single method. */
 export const paymentQuery = (filter: PaymentFilter, byNames: boolean): PaymentQuery => ({
