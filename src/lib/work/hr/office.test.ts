@@ -148,8 +148,8 @@ describe('attendance', () => {
     [{}, '00:59', ''],
     [{ status: 'cancelled' }, '11:00', ''],
     [{}, '01:00', '实际 缺上班记录 — 未到下班时间'],
-    [{ actualStart: '2024-05-06T00:55:00Z' }, '00:59', '实际 5月6日 08:55 — 未到下班时间'],
-    [{ actualStart: '2024-05-06T00:55:00Z' }, '10:00', '实际 5月6日 08:55 — 缺下班记录'],
+    [{ actualStart: '2024-05-06T00:55:00Z' }, '00:59', '实际 2024年5月6日 08:55 — 未到下班时间'],
+    [{ actualStart: '2024-05-06T00:55:00Z' }, '10:00', '实际 2024年5月6日 08:55 — 缺下班记录'],
   ])('of %j it says at %s, of a shift from 01:00 to 10:00: %s', (more, clock, line) => {
     const record = shift({ expectedStart: '2024-05-06T01:00:00Z', ...more });
     expect(clockedLine(record, Date.parse(`2024-05-06T${clock}:00Z`))).toBe(line);

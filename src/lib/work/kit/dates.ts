@@ -1,5 +1,6 @@
 // The workbench's days and times, by the backend's clock and in the device's own time zone.
 import { addDays, localClock, localDay as ymd, monthDayText, parseDay, weekdayText } from '@/lib/format/time';
+import { serverDate } from '@/lib/http/serverClock';
 
 export { addDays, ymd };
 
@@ -60,11 +61,17 @@ export function hm(value: Moment): string {
   return momentText(value, localClock);
 }
 
-/** "5月3日 14:05" */
+const isThisYear = (date: Date) => date.getFullYear() === serverDate().getFullYear();
+
+/**
+ * "5月3日 14:05", with the year unless it is the current one. It reads the clock itself, since a year that has been written
+ * stays true.
+ */
 export function humanDateTime(value: Moment, withYear = false): string {
   return momentText(
     value,
-    (date) => `${withYear ? `${date.getFullYear()}年` : ''}${monthDayText(date)} ${localClock(date)}`,
+    (date) =>
+      `${withYear || !isThisYear(date) ? `${date.getFullYear()}年` : ''}${monthDayText(date)} ${localClock(date)}`,
   );
 }
 

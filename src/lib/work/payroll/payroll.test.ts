@@ -118,7 +118,7 @@ test('amounts read as each screen writes them', () => {
     '¥-12.50',
   ]);
   expect(record.handoffHistory.map(handoffEventLine)).toEqual([
-    '5月31日 10:00 · 发放失败（上午那笔 ¥3.00） 卡号有误',
+    '2024年5月31日 10:00 · 发放失败（上午那笔 ¥3.00） 卡号有误',
   ]);
   expect(['', 'hours', 'other'].map((unit) => salaryPartValue(1250, unit))).toEqual([
     '¥12.50',
