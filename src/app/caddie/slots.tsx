@@ -14,11 +14,10 @@ import { dateLabel, slotRange } from '@/lib/caddie/labels';
 import { dayToShow, feeFor, isOpen } from '@/lib/caddie/rules';
 import { listCaddieSlots } from '@/lib/caddie/store';
 import type { Caddie, CaddieSlot } from '@/lib/caddie/types';
-import { localDay } from '@/lib/format/time';
+import { HOUR_MS, localDay } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
-import { useComingDay } from '@/lib/load/useComingDay';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
+import { useNow } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
@@ -35,9 +34,11 @@ export default function CaddieSlotsScreen() {
 }
 
 function SlotPicking({ caddie }: { caddie: Caddie }) {
-  const today = useToday();
+  // These bookings are kept on the device, and go by its own clock.
+  const today = new Date(useNow(HOUR_MS, Infinity, Date.now));
   const strip = Array.from({ length: DAYS_SHOWN }, (_, offset) => dateLabel(offset, today));
-  const [day, setDay] = useComingDay(localDay(today));
+  const [chosenDay, setDay] = useState('');
+  const day = chosenDay < localDay(today) ? localDay(today) : chosenDay;
   const [chosenIds, setChosenIds] = useState<number[]>([]);
 
   const load = useLoad(() => listCaddieSlots(caddie.id), [caddie.id, day], {

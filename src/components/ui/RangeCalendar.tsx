@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { monthOf } from '@/lib/format/calendar';
 import { rangeTapHint, tapRangeDay, twoTapDay, twoTapHint, type DaySpan } from '@/lib/format/daySpan';
 import { localDay, parseDay } from '@/lib/format/time';
-import { serverDate } from '@/lib/http/serverClock';
+import { useToday } from '@/lib/load/useNow';
 import { textStyles } from '@/lib/theme/textStyles';
 
 import { MonthGrid } from './MonthGrid';
@@ -14,12 +14,14 @@ interface RangeCalendarProps extends DaySpan {
   /** With it, the first tap already gives a range of one day. Otherwise the end is empty until the second. */
   singleTap?: boolean;
   maxDate?: string;
+  /** A day of the month on which it opens without a `start`. */
+  near?: string;
 }
 
 /** Opens on the month of `start` and stays where the arrows put it: mount it anew to start over. */
-export function RangeCalendar({ start, end, onChange, singleTap, maxDate }: RangeCalendarProps) {
-  const [today] = useState(serverDate);
-  const [month, setMonth] = useState(monthOf(parseDay(start) ?? today));
+export function RangeCalendar({ start, end, near = '', onChange, singleTap, maxDate }: RangeCalendarProps) {
+  const today = useToday();
+  const [month, setMonth] = useState(monthOf(parseDay(start || near) ?? today));
   const [anchor, setAnchor] = useState('');
   // Two quick taps can both arrive before the next drawing.
   const latestAnchor = useRef('');

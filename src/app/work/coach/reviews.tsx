@@ -5,7 +5,7 @@ import { ChipRow, spacing } from '@/components/ui';
 import { LessonReviewSheet } from '@/components/work/coaching/LessonReviewSheet';
 import { ChoiceFilter, MemberSearch, StaffFilter, StoreFilter } from '@/components/work/coaching/listFilters';
 import { ReviewCard } from '@/components/work/coaching/ReviewCard';
-import { RangeFilter, WorkList, WorkScreen, useToday } from '@/components/work/kit';
+import { RangeFilter, useToday, WorkList, WorkScreen } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { reviewsChanged } from '@/lib/work/coaching/api';
 import {

@@ -5,11 +5,18 @@ import { Button, Sheet } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { documentStyles } from '@/components/work/documents/documentStyles';
 import { StateBadge } from '@/components/work/documents/StateBadge';
-import { blockStyles, HrBadge, HrFeedback, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
+import {
+  blockStyles,
+  HrBadge,
+  HrFeedback,
+  HrPanel,
+  QueryState,
+  useNow,
+  WorkScreen,
+} from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
 import { chinaDay } from '@/lib/format/time';
-import { serverNow } from '@/lib/http/serverClock';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { LEASE_STATUS_TEXT, leasePlanBadge } from '@/lib/work/documents/leases/rules';
 import type { LeaseContract } from '@/lib/work/documents/leases/types';
@@ -62,7 +69,7 @@ function LeaseCard({ lease, onOpen }: { lease: LeaseContract; onOpen: () => void
 
 function Plans({ lease, onClose }: { lease: LeaseContract; onClose: () => void }) {
   const nav = usePaneNav();
-  const [today] = useState(() => chinaDay(serverNow()));
+  const today = chinaDay(useNow());
   const query = useWorkQuery(documentsApi.leasePlans, [lease.id], { cached: true });
 
   function openRequest(id: number | null) {

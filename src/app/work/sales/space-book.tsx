@@ -128,7 +128,7 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
           />
         </Card>
       </View>
-      <SpaceBatchFields kind="book" value={batch} onChange={setBatch} disabled={busy} />
+      <SpaceBatchFields kind="book" day={selection.day} value={batch} onChange={setBatch} disabled={busy} />
       <SpaceSlotDetailList selection={selection} dated={!batch.multiple} />
       <Card style={formStyles.box}>
         <Text style={textStyles.captionFaint}>{selection.stadiumName}</Text>

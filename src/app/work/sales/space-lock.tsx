@@ -80,7 +80,7 @@ function LockForm({ selection }: { selection: SpaceSelection }) {
           style={formStyles.textArea}
         />
       </View>
-      <SpaceBatchFields kind="lock" value={batch} onChange={setBatch} disabled={busy} />
+      <SpaceBatchFields kind="lock" day={selection.day} value={batch} onChange={setBatch} disabled={busy} />
       <SpaceSlotDetailList selection={selection} dated={!batch.multiple} />
     </WorkScreen>
   );

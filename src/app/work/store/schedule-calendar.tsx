@@ -28,7 +28,7 @@ export default function ScheduleCalendarScreen() {
   const mayCopy = useWorkStore((s) => mayCreatePlans(s.access, s.portal));
   const today = ymd(useToday());
   const [storeId, setStoreId] = useListStore();
-  const [week, setWeek] = useState(() => weekRange(today));
+  const [week = weekRange(today), setWeek] = useState<Week>();
   const [status, setStatus] = useState('');
   const [choices, setChoices] = useState<PlanFilterValue>({});
   const summary = usePending<TeachingPlan | null>(null);

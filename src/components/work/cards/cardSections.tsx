@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components/ui';
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
-import { Hint, KV, Pill, SectionCard, ValueRow, useToday } from '@/components/work/kit';
+import { Hint, KV, Pill, SectionCard, useToday, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
 import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';

@@ -16,13 +16,15 @@ import { SpaceFormLabel } from './SpaceFormLabel';
 
 interface SpaceBatchFieldsProps {
   kind: BatchKind;
+  /** The day that was chosen on the grid. */
+  day: string;
   value: SpaceBatch;
   onChange: (batch: SpaceBatch) => void;
   disabled?: boolean;
 }
 
 /** The weekly part of the booking and locking forms. */
-export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatchFieldsProps) {
+export function SpaceBatchFields({ kind, day, value, onChange, disabled }: SpaceBatchFieldsProps) {
   const [isOpen, setOpen] = useState(false);
   const noun = kind === 'book' ? '定场' : '锁场';
   const { multiple, start, end, week } = value;
@@ -70,7 +72,7 @@ export function SpaceBatchFields({ kind, value, onChange, disabled }: SpaceBatch
                   end={end}
                   onPick={(range) => setRange(range.start, range.end)}
                 />
-                <RangeCalendar start={start} end={end} onChange={setRange} />
+                <RangeCalendar start={start} end={end} near={day} onChange={setRange} />
               </View>
             )}
             <Divider />

@@ -13,8 +13,8 @@ import {
   KV,
   Pill,
   SectionCard,
-  ValueRow,
   useToday,
+  ValueRow,
 } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';

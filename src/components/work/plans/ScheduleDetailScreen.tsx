@@ -20,8 +20,8 @@ import {
   Section,
   SectionTitle,
   useStadiumNames,
-  WorkScreen,
   useToday,
+  WorkScreen,
 } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';

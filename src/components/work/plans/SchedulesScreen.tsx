@@ -8,9 +8,10 @@ import {
   HeaderAction,
   useRangeFilter,
   useStadiumNames,
+  useToday,
   WorkList,
   WorkScreen,
-  useToday,
+  ymd,
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { choosesStore } from '@/lib/work/core/portalPaths';
@@ -65,8 +66,9 @@ export function SchedulesScreen() {
   const storeNames = useStadiumNames();
 
   const [storeId, setStoreId] = useListStore();
-  const [view, setView] = useRangeFilter((now) => firstView(portal, params, now));
+  const [held, setView] = useRangeFilter((now) => firstView(portal, params, now));
   const today = useToday();
+  const view = { ...held, pickDay: held.pickDay < ymd(today) ? ymd(today) : held.pickDay };
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const query = planListQuery(view, portal, storeId, picking);
   const namesStores = choosesStore(portal) && storeId === null;

@@ -61,7 +61,10 @@ function loaded<Row>({ data, loading, refreshing, error }: Load<Row[]>): Loaded<
 
 export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
   const storeNames = useStadiumNames();
-  const [form, setForm] = useState(initial);
+  const [typed, setForm] = useState(initial);
+  // Today, until a day is chosen: the form may stay open over midnight.
+  const [date = initial.date, setDate] = useState<string>();
+  const form = { ...typed, date };
   const change = (changes: Partial<PlayForm>) => setForm({ ...form, ...changes });
   const { stadiumId } = form;
 
@@ -171,11 +174,11 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
               confirmText="选定"
               hint="可切换年份和月份，往后的日期都能选"
               value={form.date}
-              onChange={(date) => change({ date })}
+              onChange={setDate}
             />
           </View>
         </View>
-        <DayStrip days={30} value={form.date} onChange={(date) => change({ date })} />
+        <DayStrip days={30} value={form.date} onChange={setDate} />
         <TimeRangeField
           bare
           required

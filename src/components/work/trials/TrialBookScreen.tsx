@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, ErrorLine, RetryLine, spacing, TextAction } from '@/components/ui';
-import { humanDate, KV, Section, SectionCard, WorkScreen, useToday } from '@/components/work/kit';
+import { humanDate, KV, Section, SectionCard, useToday, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { timeSpanText } from '@/lib/format/time';
 import { useScreenParams } from '@/lib/navigation/pane';

@@ -33,7 +33,10 @@ import { useCoachRecommendation } from './useCoachRecommendation';
 export type PlanForm = ReturnType<typeof usePlanForm>;
 
 export interface PlanSource {
-  /** Only read at the start, so that nothing that loads later changes what was typed. */
+  /**
+   * Only read at the start, so that nothing that loads later changes what was typed. Its day is shown until another is
+   * chosen: the form may stay open over midnight.
+   */
   first: PlanDraft;
   /** The plan that is edited, or the class that the lesson belongs to. */
   plan?: TeachingPlan;
@@ -52,7 +55,8 @@ const inService = <Row extends { status: number }>(rows: Row[]) => rows.filter((
 
 export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
   const asCoach = useWorkStore((s) => s.portal === 'coach');
-  const [draft, setDraft] = useState(first);
+  const [typed, setDraft] = useState({ ...first, date: '' });
+  const draft = { ...typed, date: typed.date || first.date };
   const [detailsOpen, setDetailsOpen] = useState(!quick);
   const { busy, run } = useAction();
   const leadOn = useLeadOn();

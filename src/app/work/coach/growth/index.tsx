@@ -11,10 +11,10 @@ import {
   Pill,
   SearchField,
   type StatusPill,
+  useToday,
   WorkList,
   WorkScreen,
   ymd,
-  useToday,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { serverDate } from '@/lib/http/serverClock';

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Button, Loading, LoadError } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
-import { WorkScreen, ymd } from '@/components/work/kit';
-import { serverDate } from '@/lib/http/serverClock';
+import { useToday, WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad, type Load } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -22,12 +21,11 @@ import { TimeAndPlaceCard } from './TimeAndPlaceCard';
 
 const TITLES = { quick: '新建排课', full: '新增教学计划', edit: '修改教学计划' };
 
-const today = () => ymd(serverDate());
-
 /** Creates a plan (from nothing, from marked courts or from a class) or edits one. */
 export function ScheduleNewScreen() {
   const params = useScreenParams();
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
+  const today = ymd(useToday());
   const id = routeId(params.id);
   const classId = routeId(params.classId);
   const quick = !classId && params.mode !== 'plan';
@@ -35,8 +33,8 @@ export function ScheduleNewScreen() {
 
   function content(): ReactNode {
     if (id) return <SavedPlan id={id} />;
-    if (classId) return <ClassLesson classId={classId} date={params.date} />;
-    return <PlanEditor title={title} quick={quick} first={newDraft(params, usualStore, today())} />;
+    if (classId) return <ClassLesson classId={classId} today={today} date={params.date} />;
+    return <PlanEditor title={title} quick={quick} first={newDraft(params, usualStore, today)} />;
   }
 
   return <RightsScope key={`${id} ${classId}`}>{content()}</RightsScope>;
@@ -55,10 +53,10 @@ async function findClass(classId: number) {
   return fixed;
 }
 
-function ClassLesson({ classId, date }: { classId: number; date?: string }) {
+function ClassLesson({ classId, today, date }: { classId: number; today: string; date?: string }) {
   const load = useLoad(() => findClass(classId), [classId], { fallbackError: '班级加载失败' });
   if (!load.data) return <Pending title={TITLES.full} load={load} />;
-  return <PlanEditor title={TITLES.full} fixed={load.data} first={draftOfClass(load.data, today(), date)} />;
+  return <PlanEditor title={TITLES.full} fixed={load.data} first={draftOfClass(load.data, today, date)} />;
 }
 
 /** Shown until the record has loaded. Without fields, nothing can be typed that the record would overwrite. */
