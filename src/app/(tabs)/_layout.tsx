@@ -3,7 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BrandLogo } from '@/components/shell/BrandLogo';
-import { AboveBar, colors, font, Icon, RaisedTabContext, spacing, textStyles } from '@/components/ui';
+import {
+  AboveBar,
+  colors,
+  font,
+  Icon,
+  PageTitle,
+  RaisedTabContext,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { useChatBadge } from '@/lib/chat/badge';
 import { badgeText } from '@/lib/format/display';
 import { TAB_BAR_HEIGHT } from '@/lib/navigation/tabBar';
@@ -15,8 +24,9 @@ export default function TabsLayout() {
 
   return (
     <Tabs
-      screenLayout={({ children }) => (
+      screenLayout={({ options, children }) => (
         <AboveBar>
+          {!!options.title && <PageTitle text={options.title} />}
           <RaisedTabContext value={spacing.lg}>{children}</RaisedTabContext>
         </AboveBar>
       )}

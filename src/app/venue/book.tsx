@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -26,7 +27,7 @@ import { useOpenedAt, useToday } from '@/lib/load/useNow';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import type { RouteParams } from '@/lib/navigation/matchPaneRoute';
-import { useScreenParams } from '@/lib/navigation/pane';
+import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { shareBooking } from '@/lib/share/shares';
 import { getStadiumDetail } from '@/lib/venue/api';
@@ -37,18 +38,19 @@ const NO_COURTS = { icon: 'grid-outline', title: '该日暂无可预订场地' }
 const hasNoCells = ({ columns, times }: CourtDay) => columns.length === 0 || times.length === 0;
 
 export default function VenueBookScreen() {
-  const params = useScreenParams();
+  const { chosenDay, ...params } = useScreenParams();
   // A new key for each address, which has its own day, tab and proposal.
-  return <Booking key={JSON.stringify(params)} params={params} />;
+  return <Booking key={JSON.stringify(params)} params={params} chosenDay={chosenDay} />;
 }
 
-function Booking({ params }: { params: Partial<RouteParams> }) {
+function Booking({ params, chosenDay }: { params: Partial<RouteParams>; chosenDay?: string }) {
   const venueId = num(params.id);
   const [wishes] = useState(() => parseWishes(params));
   const days = nextDays(COURT_DAYS, useToday());
   const firstDays = nextDays(COURT_DAYS, new Date(useOpenedAt()));
   const openingDay = initialDay(firstDays, params.date, params.dateIndex);
-  const [day, setDay] = useComingDay(openingDay);
+  const { inPane } = usePaneBack();
+  const [day, setDay] = useComingDay(firstDays.find(({ date }) => date === chosenDay)?.date ?? openingDay);
   const [chosenTab, setChosenTab] = useState<ServiceTab | null>(null);
 
   const detail = useLoad(() => getStadiumDetail(venueId), [venueId], { enabled: venueId !== 0 });
@@ -65,6 +67,12 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
 
   // The hours of an earlier order only make sense on its own day.
   const focus = !params.date || params.date === day ? wishes.focus : null;
+
+  /** Notes it in the address, for a reload. */
+  function chooseDay(picked: string) {
+    setDay(picked);
+    if (!inPane) router.setParams({ chosenDay: picked });
+  }
 
   function share() {
     const coverUrl = detail.data?.coverImage || detail.data?.images[0];
@@ -88,7 +96,7 @@ function Booking({ params }: { params: Partial<RouteParams> }) {
       />
       <View style={styles.choices}>
         <TabRow options={services && offeredTabs(services)} value={tab} onChange={setChosenTab} />
-        <BookingDayStrip days={days} value={day} onChange={setDay} />
+        <BookingDayStrip days={days} value={day} onChange={chooseDay} />
       </View>
     </View>
   );

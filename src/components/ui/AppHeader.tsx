@@ -8,6 +8,7 @@ import { colors, font, HIT_SLOP_TEXT, spacing } from '@/lib/theme/tokens';
 
 import { BackButton } from './BackButton';
 import { useCompact } from './density';
+import { PageTitle } from './PageTitle';
 import { RELOAD_BUTTON_SIZE, ReloadButton, usePageReload } from './refresh';
 import { useLines } from './textRoom';
 
@@ -48,6 +49,7 @@ export function AppHeader({
         !transparent && !borderless && styles.divided,
       ]}
     >
+      {!!title && !pane.inPane && <PageTitle text={title} />}
       <View style={styles.row}>
         <View style={styles.left}>
           {back && pane.canBack && <BackButton hitSlop={HIT_SLOP_TEXT} onPress={onBack ?? pane.back} />}

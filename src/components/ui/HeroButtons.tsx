@@ -8,6 +8,7 @@ import { colors, radius, spacing } from '@/lib/theme/tokens';
 
 import { BackButton } from './BackButton';
 import { IconButton } from './IconButton';
+import { PageTitle } from './PageTitle';
 import { READABLE_WIDTH } from './readable';
 
 const BAR_HEIGHT = 48;
@@ -38,7 +39,7 @@ interface HeroButtonsProps {
  * stand in a bar.
  */
 export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
-  const { canBack, back } = usePaneBack();
+  const { inPane, canBack, back } = usePaneBack();
   const inset = useSafeAreaInsets().top;
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -49,6 +50,7 @@ export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
 
   return (
     <View style={[styles.area, { height: inset + BAR_HEIGHT }]}>
+      {!inPane && <PageTitle text={title} />}
       <Animated.View
         style={[styles.bar, { paddingTop: inset, opacity, pointerEvents: isPast ? 'auto' : 'none' }]}
       >

@@ -48,6 +48,7 @@ export { LoadError, LoadFace, Placeholder, RetryLine } from './LoadFace';
 export { MonthGrid, type MonthGridProps } from './MonthGrid';
 export { ownLayer } from './ownLayer';
 export { PagedListView } from './PagedListView';
+export { PageTitle } from './PageTitle';
 export { PasswordField, PasswordRuleHint } from './PasswordField';
 export { PhoneField } from './PhoneField';
 export { PickList } from './PickList';

@@ -11,3 +11,6 @@ export function takeBackKey(onPress: () => void): () => void {
   });
   return () => subscription.remove();
 }
+
+/** Only a browser can reload a screen and forget those beneath it. */
+export const backBeforeReload = (): boolean => false;

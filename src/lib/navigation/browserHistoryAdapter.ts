@@ -1,5 +1,7 @@
 import { createBrowserHistoryAdapter as create } from 'expo-router/build/global-state/browserHistoryAdapter';
 
+import { isIdleStep } from '@/lib/device/backKey.web';
+
 type Adapter = ReturnType<typeof create>;
 
 /** A step that the browser never takes holds up the address bar no longer than this. */
@@ -33,7 +35,7 @@ export function createBrowserHistoryAdapter(): Adapter {
     },
     listen: (listener) =>
       adapter.listen((change) => {
-        if (!stepping) listener(change);
+        if (!isIdleStep() && !stepping) listener(change);
       }),
   };
 }

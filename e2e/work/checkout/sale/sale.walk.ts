@@ -277,10 +277,12 @@ test("the browser's back button closes a sheet, then leads a step back, and only
   await button(page, /^销售顾问/).click();
   await expect(page.getByRole('dialog')).toBeVisible();
 
+  // Watched from within: a look from outside counts as a touch, after which the browser lets the page stop a step.
+  const closed = page.evaluate(async () => {
+    while (document.querySelector('[aria-modal]')) await new Promise(requestAnimationFrame);
+  });
   await pressBrowserBack(page);
-  await expect(page.getByRole('dialog')).toBeHidden();
-  // A browser lets the app handle its back button only once after each touch.
-  await textbox(page, '销售备注').fill('老客介绍');
+  await closed;
   await pressBrowserBack(page);
   await expect(button(page, '下一步')).toBeVisible();
   await expect(button(page, /^更换会员/)).toContainText(PEOPLE.rival.name);

@@ -1,7 +1,8 @@
+import { router } from 'expo-router';
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
-import { Button, colors, Empty, Loading, readableColumn, showAlert } from '@/components/ui';
+import { Button, colors, Empty, Loading, PageTitle, readableColumn, showAlert } from '@/components/ui';
 import { AccessPending } from '@/components/work/core/AccessPending';
 import { CourtGrid } from '@/components/work/courts/CourtGrid';
 import { GridFooter } from '@/components/work/courts/GridFooter';
@@ -15,11 +16,13 @@ import { useLatest } from '@/lib/load/useLatest';
 import { usePerKey } from '@/lib/load/usePerKey';
 import { startPolling } from '@/lib/load/usePolling';
 import { useShownEffect } from '@/lib/load/useShownEffect';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { gridDay, vacancyInvite } from '@/lib/work/courts/grid';
 import { clearSpaceSelection, createPickedSlots } from '@/lib/work/courts/selection';
 import { useSpaceLights } from '@/lib/work/courts/useSpaceLights';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import type { InviteContent } from '@/lib/work/home/invite';
+import { isYmd } from '@/lib/work/kit/dates';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -29,8 +32,9 @@ export default function SalesSpacesScreen() {
   const [storeId, chooseStore] = useGridStore();
   const stadiumId = storeId ?? 0;
   const today = ymd(useToday());
+  const { date: named = null } = useScreenParams();
   /** Null is today, which moves on with the date: a desk leaves this open overnight. */
-  const [otherDay, setOtherDay] = useState<string | null>(null);
+  const [otherDay, setOtherDay] = useState(isYmd(named) ? named : null);
   const date = otherDay ?? today;
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const [box, setBox] = useState({ width: 0, height: 0 });
@@ -62,6 +66,13 @@ export default function SalesSpacesScreen() {
       return startPolling(refresh, RELOAD_MS, true);
     }, [picked, refresh]),
   );
+
+  /** Notes it in the address, for a reload. */
+  function chooseDay(picked: string) {
+    const other = picked === today ? null : picked;
+    setOtherDay(other);
+    router.setParams({ date: other ?? undefined });
+  }
 
   function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
     // A browser reports a size of zero for a covered screen.
@@ -116,7 +127,7 @@ export default function SalesSpacesScreen() {
           stadiumId={storeId}
           onStadiumChange={chooseStore}
           date={date}
-          onDateChange={(day) => setOtherDay(day === today ? null : day)}
+          onDateChange={chooseDay}
           busy={taps.busy}
           day={day}
           onShare={() => day && setInvite(vacancyInvite(stadiumId, stadiumName, date, day.freeCount))}
@@ -130,6 +141,7 @@ export default function SalesSpacesScreen() {
         )
       }
     >
+      <PageTitle text="场地预订" />
       <View onLayout={measure} style={styles.area}>
         {body()}
       </View>
