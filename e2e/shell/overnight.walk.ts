@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { setClockAhead } from '../../backend/testing/moment.ts';
 import type { Backend } from '../testing/Backend.ts';
-import { button, expect, PEOPLE, tab, test, text } from '../testing/test.ts';
+import { button, expect, PEOPLE, test, text } from '../testing/test.ts';
 
 const HOUR = 3_600_000;
 const EVENING = 8 * HOUR;
@@ -48,19 +48,22 @@ test('courts that were looked for the day before are found under today, and book
   await page.goto('/ai/venue');
   await button(page, /^明天/).click();
   const offer = page.getByRole('article').first();
-  await expect(offer).toContainText('明天 周四');
+  await expect(offer).toContainText('明天 周');
   await sleepOver(page, backend);
-  await expect(offer).toContainText('今天 周四');
-  await expect(text(page, '明天 周四')).toHaveCount(0);
+  await expect(offer).toContainText('今天 周');
+  await expect(text(page, /^明天 周/)).toHaveCount(0);
   await offer.getByText('立即预定').click();
-  await expect(tab(page, '今天 周四')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('tab', { name: /^今天/, selected: true })).toBeVisible();
 });
 
 test("the desk's court orders of the day before name today", async ({ page, backend, signIn }) => {
   await signIn(PEOPLE.academic);
   await page.goto('/work/store/space-orders');
-  const order = text(page, /使用日期 7月16日/).first();
-  await expect(order).toContainText('明天');
+  const order = await text(page, /使用日期 .+ 明天/)
+    .first()
+    .innerText();
+  const [used] = order.split(' 明天');
   await sleepOver(page, backend);
-  await expect(order).toContainText('今天');
+  await expect(page.getByText(`${used} 今天`).first()).toBeVisible();
+  await expect(page.getByText(`${used} 明天`)).toHaveCount(0);
 });
