@@ -87,13 +87,18 @@ test('completed orders share one invoice', async ({ page, backend }) => {
   expect(order.invoice_status).toBe(1);
 });
 
-test('the paid records tell of their invoices, and of the one that was just filed', async ({ page }) => {
+test('the paid records tell of their invoices, and of one whose answer was lost', async ({
+  page,
+  backend,
+}) => {
   await page.goto('/invoice');
   await text(page, /^订场储值卡/).click();
   await answerAlert(page, /已开票\s*发票号码：\d{20}\s*开票日期：/);
 
   await text(page, /^订场次卡/).click();
+  await backend.pull('reply-is-lost', { path: APPLY });
   await submitAsPerson(page);
+  await answerAlert(page, '操作结果待确认', '查看申请开票');
   await expect(text(page, SUBMITTED)).toBeVisible();
 
   await button(page, '返回').click();

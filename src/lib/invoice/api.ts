@@ -85,7 +85,9 @@ export async function applyInvoice(request: PlatformInvoiceRequest): Promise<{ t
     receiver_phone: request.receiverPhone ?? '',
     title_type: request.titleType,
   };
-  const seen = paymentIds.length > 1 ? SEEN_IN_ORDERS : { seenIn: '发票开具', seenAt: '/invoice' as const };
+  const form = qs({ sid: request.stadiumId, paymentId: request.paymentId, amount: request.totalPrice });
+  const seen =
+    paymentIds.length > 1 ? SEEN_IN_ORDERS : { seenIn: '申请开票', seenAt: `/invoice/apply${form}` as const };
   const reply = await http.post(`${BASE}/invoice/apply`, body, seen);
   return { titleNeedsReview: Boolean(record(reply).titleNeedsReview) };
 }

@@ -47,6 +47,7 @@ export function useInvoiceRequest(target: InvoiceTarget) {
         if (status === null) alertError('申请失败', error);
         else query.setData(status);
       },
+      onUnconfirmed: query.refresh,
     });
   }
 
