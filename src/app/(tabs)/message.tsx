@@ -17,7 +17,7 @@ import {
   withRailContent,
 } from '@/components/ui';
 import { markChatRead } from '@/lib/chat/api';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import type { ChatConversation } from '@/lib/chat/types';
 import { useInbox } from '@/lib/chat/useInbox';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
@@ -33,7 +33,7 @@ function MessageScreen() {
   function enter(conversation: ChatConversation) {
     inbox.countAsRead(conversation);
     void markChatRead(conversation);
-    return chatHref(conversation);
+    return handOverChat(conversation, conversation.name);
   }
   useSplitAutoOpen(first && (() => enter(first)), ready);
 

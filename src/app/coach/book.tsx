@@ -30,12 +30,14 @@ import type { CoachSlot } from '@/lib/booking/types';
 import { getCoachDetail } from '@/lib/coach/api';
 import { loadFreeSlots, requestSlots } from '@/lib/coach/booking';
 import { coachBlurb, slotPriceText, slotsByDay, slotsText, totalOf } from '@/lib/coach/rules';
+import type { CoachListing } from '@/lib/coach/types';
 import { formatCents } from '@/lib/format/money';
 import { timeSpanText } from '@/lib/format/time';
 import { toggleValue } from '@/lib/format/toggleValue';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
+import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { showInList } from '@/lib/navigation/showInList';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
@@ -49,6 +51,7 @@ export default function CoachBookScreen() {
   const coachId = num(id);
   const load = useLoad(() => loadFreeSlots(coachId), [coachId]);
   const coach = useLoad(() => getCoachDetail(coachId), [coachId], { enabled: coachId !== 0 });
+  const coachName = coach.data?.nickname ?? takeHandoff<CoachListing>(`coach:${coachId}`)?.nickname;
   const [tappedIds, setTappedIds] = useState(wished);
   const [note, setNote] = useState('');
   const chosen = tappedIds.flatMap((tapped) => load.data?.find(({ slotId }) => slotId === tapped) ?? []);
@@ -98,7 +101,7 @@ export default function CoachBookScreen() {
     <Screen
       scroll
       scrollProps={{ ref: scroller }}
-      header={<AppHeader back title={coach.data ? `约课 · ${coach.data.nickname}` : '约教练'} />}
+      header={<AppHeader back title={coachName ? `约课 · ${coachName}` : '约教练'} />}
       footer={bar}
     >
       {/* Waits for the coach, who is shown above the hours: the hours must not move under a finger. */}

@@ -17,7 +17,7 @@ import {
   showAlert,
 } from '@/components/ui';
 import { VenuePageButton } from '@/components/venue/VenuePageButton';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import { getScheduleDetail } from '@/lib/course/api';
 import { lessonButton, lessonPriceText, lessonView, ownPlaceHref } from '@/lib/course/lessonView';
 import { findOwnPlace } from '@/lib/course/signUp';
@@ -58,7 +58,7 @@ export default function CourseDetailScreen() {
   function openChat() {
     if (!requireAuth()) return;
     if (!businessId) return void showAlert('提示', '该商家暂不可在线咨询');
-    router.push(chatHref({ role: 'business', businessId, stadiumId }));
+    router.push(handOverChat({ role: 'business', businessId, stadiumId }, storeName ?? ''));
   }
   const call = () => (phone ? dial(phone) : showAlert('提示', '暂无联系电话'));
   const share = () =>

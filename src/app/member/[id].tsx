@@ -19,7 +19,7 @@ import {
   textStyles,
   type EmptyProps,
 } from '@/components/ui';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import { getMemberPosts } from '@/lib/community/api';
 import { followsChanged, postsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember, unblockMember } from '@/lib/community/memberApi';
@@ -82,7 +82,7 @@ function MemberScreen() {
   function message() {
     const peerId = member.memberId || id;
     if (!requireAuth() || !peerId) return;
-    router.push(chatHref({ role: 'member', peerMemberId: peerId }));
+    router.push(handOverChat({ role: 'member', peerMemberId: peerId }, member.nickname));
   }
 
   async function block() {

@@ -20,7 +20,7 @@ import {
   tintBg,
 } from '@/components/ui';
 import { Section } from '@/components/venue/Section';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import { getTalent } from '@/lib/community/talentApi';
 import { identityTint, type Talent } from '@/lib/community/talents';
 import { useLoad } from '@/lib/load/useLoad';
@@ -83,9 +83,9 @@ function Profile({ talent }: { talent: Talent }) {
   );
 }
 
-function ActionBar({ talent: { memberId } }: { talent: Talent }) {
+function ActionBar({ talent: { memberId, name } }: { talent: Talent }) {
   function message() {
-    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId }));
+    if (requireAuth()) router.push(handOverChat({ role: 'member', peerMemberId: memberId }, name));
   }
   return (
     <BottomBar row>

@@ -19,7 +19,7 @@ import { Tag } from '@/components/venue/Tag';
 import { shownBio, shownRegion } from '@/lib/buddy/labels';
 import type { BallBuddy } from '@/lib/buddy/types';
 import type { InviteState } from '@/lib/buddy/useInvitations';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import { formatCount } from '@/lib/format/display';
 import { requireAuth } from '@/lib/session/authStore';
 
@@ -40,7 +40,7 @@ export function BuddyCard({ buddy, inviteState, onInvite }: BuddyCardProps) {
   const badge = GENDER_BADGES[buddy.gender];
 
   function greet() {
-    if (requireAuth()) router.push(chatHref({ role: 'member', peerMemberId: memberId }));
+    if (requireAuth()) router.push(handOverChat({ role: 'member', peerMemberId: memberId }, nickname));
   }
 
   return (

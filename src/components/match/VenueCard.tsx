@@ -27,8 +27,10 @@ export function VenueCard({ v, today, book }: VenueCardProps) {
   const slotPrice = slot?.price;
   const price = slotPrice || v.minPrice;
 
-  const open = () =>
-    router.push((book && firstSlotHref(v, book.dateIndex, serverDate())) ?? handOverVenue(v));
+  function open() {
+    const page = handOverVenue(v);
+    router.push((book && firstSlotHref(v, book.dateIndex, serverDate())) ?? page);
+  }
 
   return (
     <Card onPress={open} style={styles.card}>

@@ -27,7 +27,7 @@ export function VenueSlotCard({ v, today, userLat = 0, userLon = 0 }: VenueSlotC
 
   function open(slot?: AvailableSlot) {
     trackStadium(v.stadiumId, StadiumEvent.Click);
-    if (slot) handOverVenue(v);
+    handOverVenue(v);
     router.push(
       courtGridHref(v, slot && { date: slot.date, pre: slotHours(slot), preSpace: String(slot.spaceId) }),
     );

@@ -11,6 +11,7 @@ import { invoiceStateText, mayHaveInvoice } from '@/lib/orders/invoicing';
 import { courtHref, itemLines, recordLines, sessionLines, type OrderLine } from '@/lib/orders/lines';
 import { hasStoreDeduction } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
+import { handOverVenueName } from '@/lib/venue/handOver';
 
 interface Props {
   order: PlatformOrderDetail;
@@ -35,6 +36,12 @@ export function VenueCard({ order }: Props) {
 export function ContentCard({ order }: Props) {
   const nav = usePaneNav();
   const linked = order.stadiumId !== 0;
+
+  function openCourt(spaceName: string) {
+    handOverVenueName(order.stadiumId, order.stadiumName);
+    nav.push(courtHref(order, spaceName));
+  }
+
   return (
     <Section title="预约内容">
       <Rows lines={itemLines(order)} />
@@ -43,7 +50,7 @@ export function ContentCard({ order }: Props) {
           key={`${spaceName} ${startTime}`}
           role="link"
           disabled={!linked}
-          onPress={() => nav.push(courtHref(order, spaceName))}
+          onPress={() => openCourt(spaceName)}
           style={styles.court}
         >
           <Text style={styles.courtText}>{`${spaceName} ${startTime}-${endTime}`}</Text>

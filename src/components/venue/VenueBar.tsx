@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text } from 'react-native';
 
 import { BarAction, BottomBar, colors, radius, showAlert, spacing, textStyles } from '@/components/ui';
-import { chatHref } from '@/lib/chat/target';
+import { handOverChat } from '@/lib/chat/target';
 import { dial } from '@/lib/device/dial';
 import { yuan } from '@/lib/format/money';
 import { requireAuth } from '@/lib/session/authStore';
@@ -25,7 +25,9 @@ export function VenueBar({ minPrice, detail, onToggleFav, onShare, onBook }: Ven
   function openChat() {
     if (!requireAuth()) return;
     if (!detail?.businessId) return void showAlert('提示', '该商家暂不可联系');
-    router.push(chatHref({ role: 'business', businessId: detail.businessId, stadiumId: detail.id }));
+    router.push(
+      handOverChat({ role: 'business', businessId: detail.businessId, stadiumId: detail.id }, detail.name),
+    );
   }
 
   const call = () => (detail?.phone ? dial(detail.phone) : showAlert('提示', '暂无联系电话'));

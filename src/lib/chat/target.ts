@@ -1,4 +1,5 @@
 import { qs } from '@/lib/http/qs';
+import { setHandoff } from '@/lib/navigation/handoff';
 import { numberOrNull } from '@/lib/read/fields';
 
 import type { ChatTarget } from './types';
@@ -14,9 +15,12 @@ export function targetKey({
   return role === 'member' ? `member:${peerMemberId}` : `coach:${coachId}`;
 }
 
-/** The address of the chat with someone. */
-export const chatHref = ({ role, businessId, stadiumId, peerMemberId, coachId }: ChatTarget) =>
-  `/chat${qs({ role, businessId, stadiumId, peerId: peerMemberId, coachId })}`;
+/** Hands over the name of someone to talk to. Answers the address of the chat with them. */
+export function handOverChat(target: ChatTarget, name: string): string {
+  setHandoff(`chat:${targetKey(target)}`, { name });
+  const { role, businessId, stadiumId, peerMemberId, coachId } = target;
+  return `/chat${qs({ role, businessId, stadiumId, peerId: peerMemberId, coachId })}`;
+}
 
 /** Whom the parameters of that address name. */
 export function targetOfParams(params: Partial<Record<string, string>>): ChatTarget {

@@ -1,6 +1,7 @@
 import { getCoachDetail } from '@/lib/coach/api';
 import { getCommunityMember } from '@/lib/community/memberApi';
 import { useLoad } from '@/lib/load/useLoad';
+import { takeHandoff } from '@/lib/navigation/handoff';
 import { getStadiumDetail } from '@/lib/venue/api';
 
 import { getCachedConversations } from './api';
@@ -18,4 +19,7 @@ async function readName(target: ChatTarget): Promise<string> {
 
 /** The name of the person one is talking to, from the inbox or from their own page. */
 export const usePartnerName = (target: ChatTarget) =>
-  useLoad(() => readName(target), [targetKey(target)], { reloadOnFocus: false }).data || '聊天';
+  useLoad(() => readName(target), [targetKey(target)], {
+    initial: () => takeHandoff<{ name: string }>(`chat:${targetKey(target)}`)?.name,
+    reloadOnFocus: false,
+  }).data || '聊天';

@@ -6,6 +6,7 @@ import { joined } from '@/lib/format/text';
 import { clockIn, daysUntil, parseDay } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { setHandoff } from '@/lib/navigation/handoff';
+import { handOverVenueName } from '@/lib/venue/handOver';
 import type { Venue } from '@/lib/venue/types';
 
 import { postOf, reviewOf } from './feedCard';
@@ -23,6 +24,7 @@ function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
   if (stadiumId && start) {
     const pre = joined([start, clockIn(item.endTime)], '-');
     const dateIndex = String(dateIndexOf(item.date, now));
+    handOverVenueName(stadiumId, item.stadiumName);
     return { pathname: '/venue/book', params: { id: String(stadiumId), dateIndex, pre } };
   }
   const venue = {

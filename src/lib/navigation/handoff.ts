@@ -2,7 +2,7 @@ import { onSignOut } from '@/lib/session/signOut';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
 
 type HandoffKey =
-  `${'venue' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address' | 'payment'}:${number | string}`;
+  `${'venue' | 'chat' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address' | 'payment'}:${number | string}`;
 
 const records = new Map<HandoffKey, object>();
 
