@@ -60,16 +60,20 @@ function VenueDirectoryScreen() {
         </View>
       }
     >
-      {located && !district && (
-        <StadiumMapCard cityCode={cityCode} sportTypeId={sportTypeId} lat={lat} lon={lon} />
-      )}
       {located && (
         <AIListView
           cacheKey="venue_directory_v1"
           reloadKey={filters}
           waiting={!sessionKnown}
           fetcher={fetchPage}
-          header={<AIFilterHeader sport={sportTypeId} onSport={setSportTypeId} />}
+          header={
+            <>
+              {!district && (
+                <StadiumMapCard cityCode={cityCode} sportTypeId={sportTypeId} lat={lat} lon={lon} />
+              )}
+              <AIFilterHeader sport={sportTypeId} onSport={setSportTypeId} />
+            </>
+          }
           keyExtractor={(venue) => String(venue.stadiumId)}
           renderItem={(venue) => (
             <View style={styles.venue}>

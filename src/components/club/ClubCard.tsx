@@ -10,7 +10,7 @@ import { distanceText, formatCount, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
+import { useListCover } from '@/lib/sports/cover';
 
 import { ClubCover } from './ClubCover';
 import { Fact } from './Fact';
@@ -19,6 +19,7 @@ import { Fact } from './Fact';
 export function ClubCard({ club }: { club: Club }) {
   const { push } = usePaneNav();
   const outline = useSplitSelectStyle('/club/[id]', club.id);
+  const cover = useListCover();
 
   function open() {
     setHandoff(`club:${club.id}`, club);
@@ -32,7 +33,7 @@ export function ClubCard({ club }: { club: Club }) {
         onPress={open}
         style={({ pressed }) => [styles.club, pressed && cardStyles.pressed]}
       >
-        <ClubCover club={club} style={styles.cover} />
+        <ClubCover club={club} style={[styles.cover, cover]} />
         <ClubLines club={club} />
       </Pressable>
       {club.matchedStadiums.map((stadium) => (
@@ -124,7 +125,7 @@ function MatchedRow({ stadium, onPress }: { stadium: MatchedStadium; onPress: ()
 
 const styles = StyleSheet.create({
   club: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.sm },
-  cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
+  cover: { borderRadius: radius.sm + 2 },
   lines: { flex: 1, gap: 3 },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   logo: { width: 18, height: 18, borderRadius: radius.pill },

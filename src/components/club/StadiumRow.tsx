@@ -1,3 +1,4 @@
+import type { Href } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { cardStyles } from '@/components/match/cardStyles';
@@ -9,7 +10,8 @@ import type { ClubStadium } from '@/lib/club/types';
 import { distanceText, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { usePaneBack, usePaneNav } from '@/lib/navigation/pane';
-import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
+import { useListCover } from '@/lib/sports/cover';
+import { handOverVenueName } from '@/lib/venue/handOver';
 
 interface StadiumRowProps {
   stadium: ClubStadium;
@@ -22,10 +24,16 @@ export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
   const { inPane } = usePaneBack();
   const outline = useSplitSelectStyle('/venue/[id]', stadium.stadiumId);
   const booking = bookingOf(stadium);
+  const cover = useListCover();
+
+  function book(href: Href) {
+    handOverVenueName(stadium.stadiumId, stadium.name);
+    push(href);
+  }
 
   return (
     <Card onPress={onPress} style={[styles.card, !inPane && outline]}>
-      <Picture uri={stadium.coverImage} style={styles.cover} />
+      <Picture uri={stadium.coverImage} style={[styles.cover, cover]} />
       <View style={styles.lines}>
         <View style={styles.title}>
           {/* Two lines, since the name ends with the branch, by which a club's venues differ. */}
@@ -52,7 +60,7 @@ export function StadiumRow({ stadium, km, onPress }: StadiumRowProps) {
               </Text>
             )}
           </View>
-          {booking && <Button title={booking.label} size="sm" onPress={() => push(booking.href)} />}
+          {booking && <Button title={booking.label} size="sm" onPress={() => book(booking.href)} />}
         </View>
       </View>
     </Card>
@@ -68,7 +76,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderColor: 'transparent',
   },
-  cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
+  cover: { borderRadius: radius.sm + 2 },
   lines: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   title: { flexDirection: 'row', gap: spacing.xs },

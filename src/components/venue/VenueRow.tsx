@@ -16,7 +16,7 @@ import {
 import { formatCount, rating } from '@/lib/format/display';
 import { yuan } from '@/lib/format/money';
 import { usePaneNav } from '@/lib/navigation/pane';
-import { LIST_COVER_H, LIST_COVER_W } from '@/lib/sports/cover';
+import { useListCover } from '@/lib/sports/cover';
 import { handOverVenue } from '@/lib/venue/handOver';
 import { splitBranch, whereText } from '@/lib/venue/rules';
 import { StadiumEvent, trackStadium } from '@/lib/venue/trackApi';
@@ -30,6 +30,7 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
   const where = whereText(v);
   const { brand, branch } = splitBranch(v.name);
   const oneColumn = useOneColumn();
+  const cover = useListCover();
   const branchName = !!branch && (
     <Text numberOfLines={1} style={[styles.branch, !oneColumn && styles.beside]}>
       {branch}
@@ -44,7 +45,7 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
   return (
     <Card onPress={open} style={[styles.card, outline]}>
       <View>
-        <Picture uri={v.coverImage} style={styles.cover} />
+        <Picture uri={v.coverImage} style={[styles.cover, cover]} />
         {favorite && (
           <View style={styles.mark}>
             <Tag text="已收藏" icon="bookmark" color={colors.amber} />
@@ -101,7 +102,7 @@ export function VenueRow({ v, favorite = false }: { v: Venue; favorite?: boolean
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: spacing.sm, padding: spacing.sm },
-  cover: { width: LIST_COVER_W, height: LIST_COVER_H, borderRadius: radius.sm + 2 },
+  cover: { borderRadius: radius.sm + 2 },
   lines: { flex: 1, justifyContent: 'space-between', paddingVertical: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   mark: { position: 'absolute', top: 6, left: 6, borderRadius: 4, backgroundColor: colors.surface },

@@ -1,7 +1,8 @@
-import { Dimensions } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-const windowWidth = Dimensions.get('window').width;
-
-/** The cover of venue and club rows, sized once for the window that the app started in. */
-export const LIST_COVER_W = windowWidth >= 390 ? 148 : Math.max(112, Math.round(windowWidth * 0.34));
-export const LIST_COVER_H = Math.round((LIST_COVER_W * 99) / 148);
+/** The size of a cover in a row of a venue or a club, in a list as wide as a phone or beside a detail. */
+export function useListCover() {
+  const listWidth = useSafeAreaFrame().width;
+  const width = listWidth >= 390 ? 148 : Math.max(112, Math.round(listWidth * 0.34));
+  return { width, height: Math.round((width * 99) / 148) };
+}

@@ -43,7 +43,7 @@ export function TopicField({ topics, topicInput, editable, onChange }: TopicFiel
         )}
       </View>
       {presets.length > 0 && (
-        <SideScroller gap={spacing.sm}>
+        <SideScroller gap={spacing.sm} inset={spacing.lg} style={styles.presets}>
           {!!created && <Chip size="sm" label={`创建 #${created}`} onPress={addTyped} />}
           {presets.map((topic) => (
             <Chip
@@ -72,5 +72,6 @@ const styles = StyleSheet.create({
     borderColor: colors.borderStrong,
     borderRadius: radius.pill,
   },
+  presets: { marginHorizontal: -spacing.lg },
   input: { ...textStyles.detail, width: 96, padding: 0 },
 });

@@ -92,7 +92,7 @@ function DailyReport() {
       <ReportFilterBar items={chips} />
       <ReportDateRange value={range} onChange={setRange} />
       <Summary payments={payments} refunds={refunds} />
-      <ReportTabs tabs={DAILY_TABS} value={tab} onChange={setTab} />
+      <ReportTabs tabs={DAILY_TABS} value={tab} onChange={setTab} margin={spacing.md} />
       {fallback && <Hint lines={0}>当前按业务记录统计；所选期间尚未完成历史核对。</Hint>}
       <DetailCard title="收款详情" tab={tab} query={payments} emptyText="该区间没有收款" />
       <DetailCard title="退款详情" tab={tab} query={refunds} emptyText="该区间没有退款" />

@@ -6,12 +6,14 @@ interface ReportTabsProps {
   tabs: readonly { key: string; label: string }[];
   value: string;
   onChange: (key: string) => void;
+  /** The space at the sides of the row, through which the tabs run on. */
+  margin?: number;
 }
 
-export function ReportTabs({ tabs, value, onChange }: ReportTabsProps) {
+export function ReportTabs({ tabs, value, onChange, margin = 0 }: ReportTabsProps) {
   return (
     <View role="tablist">
-      <SideScroller gap={18}>
+      <SideScroller gap={18} inset={margin} style={{ marginHorizontal: -margin }}>
         {tabs.map(({ key, label }) => (
           <Pressable
             key={key}
