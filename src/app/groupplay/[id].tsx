@@ -21,7 +21,7 @@ import { useSignUp } from '@/lib/booking/useSignUp';
 import { yuan } from '@/lib/format/money';
 import { getGroupPlayDetail } from '@/lib/groupplay/api';
 import { signUpForPlay } from '@/lib/groupplay/signUp';
-import { playStartMs, reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
+import { playEndMs, reductionOf, storePlayButton, storePlayFace } from '@/lib/groupplay/storePlay';
 import type { GroupPlayDetail, GroupPlayListing } from '@/lib/groupplay/types';
 import { useNow } from '@/lib/load/useNow';
 import { useLoad } from '@/lib/load/useLoad';
@@ -96,7 +96,7 @@ interface PlayBarProps {
 
 function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
   const { busy, signUp } = useSignUp(onStale);
-  const button = storePlayButton(play, useNow(10_000, playStartMs(play)));
+  const button = storePlayButton(play, useNow(10_000, playEndMs(play)));
   const { formerPrice, tenths } = reductionOf(play);
 
   const book = (isAlternate: boolean) =>

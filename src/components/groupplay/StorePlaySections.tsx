@@ -19,7 +19,7 @@ import {
   filledPercent,
   formingHint,
   placesLeft,
-  playStartMs,
+  playEndMs,
   storePlayClosed,
   storePlayFace,
   waitlistText,
@@ -38,6 +38,7 @@ export function StorePlaySections({
   listed?: Partial<GroupPlayListing>;
 }) {
   const { title, when, sport, storeName: name } = storePlayFace(play, listed);
+  const now = useNow(10_000, playEndMs(play));
   const { address, lat, lon, spaceNames, members, maxCount } = play;
   return (
     <>
@@ -45,7 +46,7 @@ export function StorePlaySections({
         title={title}
         sport={listed?.sportType}
         missing={placesLeft(play)}
-        closed={storePlayClosed(play, useNow(10_000, playStartMs(play)))}
+        closed={storePlayClosed(play, now)}
       >
         <InfoLine icon="calendar-outline" text={when} />
         <PlaceCard label={name || '场馆'} place={{ name, address, lat, lon }} />
@@ -56,7 +57,7 @@ export function StorePlaySections({
         action={<Text style={textStyles.detailMuted}>{`已报名 ${play.useCount} · 总名额 ${maxCount}`}</Text>}
       >
         <ProgressBar percent={filledPercent(play)} style={styles.progress} />
-        <Text style={textStyles.captionMuted}>{formingHint(play)}</Text>
+        <Text style={textStyles.captionMuted}>{formingHint(play, now)}</Text>
       </Section>
       <Section
         title="已加入成员"

@@ -1,5 +1,5 @@
 import { parseGroupPlayDetail } from './parse';
-import { durationText, reductionOf, storePlayButton } from './storePlay';
+import { durationText, formingHint, reductionOf, storePlayButton } from './storePlay';
 
 const playOf = (play: object) => parseGroupPlayDetail({ play }, null, 1);
 
@@ -33,3 +33,12 @@ test.each([
 ])('the button of %j at eight', (play, action) =>
   expect(storePlayButton(playOf(play), Date.parse('2026-05-01T08:00+08:00')).action).toBe(action),
 );
+
+test.each([
+  ['07:59', '已达到开场人数要求，可按时组织活动'],
+  ['08:00', '球局已开始'],
+  ['10:00', '球局已结束'],
+])('at %s a full play from eight to ten reads "%s"', (clock, hint) => {
+  const play = playOf({ play_date: '2026-05-01', times: ['08:00-09:00', '09:00-10:00'] });
+  expect(formingHint(play, Date.parse(`2026-05-01T${clock}+08:00`))).toBe(hint);
+});

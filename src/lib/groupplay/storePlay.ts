@@ -15,8 +15,9 @@ export const placesLeft = ({ maxCount, useCount }: GroupPlayDetail) => Math.max(
 export const filledPercent = ({ maxCount, useCount }: GroupPlayDetail) =>
   maxCount > 0 ? Math.min(100, Math.round((useCount * 100) / maxCount)) : 0;
 
-export function formingHint(play: GroupPlayDetail): string {
-  if (isCalledOff(play)) return '球局已取消';
+export function formingHint(play: GroupPlayDetail, now: number): string {
+  const closed = storePlayClosed(play, now);
+  if (closed) return `球局${closed}`;
   const { minCount, useCount, confirmTime } = play;
   const needed = minCount - useCount;
   const state =
@@ -57,6 +58,10 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
 /** 0 when it is unknown. */
 export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
 
+/** The same as the start when it is unknown. */
+export const playEndMs = (play: GroupPlayDetail) =>
+  Math.max(playStartMs(play), courseStartAtMs(play.date, play.times.at(-1) ?? ''));
+
 export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrder'>>) =>
   myOrder?.status === ORDER.unpaid;
 
@@ -64,7 +69,9 @@ export const awaitsPayment = ({ myOrder }: Partial<Pick<GroupPlayDetail, 'myOrde
 export function storePlayClosed(play: GroupPlayDetail, now: number): string {
   if (isCalledOff(play)) return '已取消';
   const startMs = playStartMs(play);
-  return startMs > 0 && startMs <= now ? '已开始' : '';
+  if (startMs === 0 || startMs > now) return '';
+  const endMs = playEndMs(play);
+  return endMs > startMs && endMs <= now ? '已结束' : '已开始';
 }
 
 export function storePlayButton(
