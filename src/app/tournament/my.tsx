@@ -63,7 +63,7 @@ function MyTournamentsScreen() {
       name: entry.entryId,
       confirm: {
         title: '取消这条报名？',
-        message: `${entry.tournamentTitle} · ${entry.eventName}\n\n${entryCancelConfirmText(entry)}`,
+        message: `${entry.tournamentTitle} · ${whatAndWho(entry)}\n\n${entryCancelConfirmText(entry)}`,
         cancelText: '再想想',
         confirmText: '确认取消',
         destructive: true,
@@ -119,6 +119,10 @@ function MyTournamentsScreen() {
 
 export default withSignIn(TITLE, MyTournamentsScreen);
 
+/** A parent may have entered two children in one event. */
+const whatAndWho = ({ eventName, name, partnerName }: TournamentEntry) =>
+  joined([eventName, joined([name, partnerName], ' / ')]);
+
 interface EntryCardProps {
   entry: TournamentEntry;
   cancelling: boolean;
@@ -126,7 +130,7 @@ interface EntryCardProps {
 }
 
 function EntryCard({ entry, cancelling, onCancel }: EntryCardProps) {
-  const { tournamentId, eventName, name, partnerName, startDate, feeCent, remark } = entry;
+  const { tournamentId, startDate, feeCent, remark } = entry;
   return (
     <Card role="listitem" onPress={() => router.push(`/tournament/${tournamentId}`)} style={styles.card}>
       <View style={styles.top}>
@@ -136,7 +140,7 @@ function EntryCard({ entry, cancelling, onCancel }: EntryCardProps) {
             {entry.tournamentTitle}
           </Text>
           <Text numberOfLines={1} style={textStyles.detailMuted}>
-            {`${eventName} · ${joined([name, partnerName], ' / ')}`}
+            {whatAndWho(entry)}
           </Text>
           {!!startDate && <Text style={textStyles.captionMuted}>{startDate}</Text>}
         </View>

@@ -297,6 +297,7 @@ export type OrganizeEventInput = Some<
   | 'formatDesc'
   | 'signupFrom'
   | 'signupTo'
+  | 'signupCount'
 >;
 
 export interface OrganizeInput extends Some<
