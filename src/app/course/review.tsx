@@ -10,7 +10,7 @@ import {
   Card,
   CheckRow,
   InfoLine,
-  Loading,
+  Placeholder,
   Screen,
   showAlert,
   spacing,
@@ -47,6 +47,7 @@ function CourseReviewScreen() {
   });
   const change = (fields: Partial<typeof draft>) => setDraft((earlier) => ({ ...earlier, ...fields }));
   const { busy, run } = useAction();
+  const isUnread = stadiumId !== 0 && !pending.data;
 
   function submit() {
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
@@ -66,13 +67,13 @@ function CourseReviewScreen() {
       header={<AppHeader back title={TITLE} />}
       footer={
         <BottomBar>
-          <Button title="提交评价" disabled={pending.loading} loading={busy} onPress={submit} />
+          <Button title="提交评价" disabled={isUnread} loading={busy} onPress={submit} />
         </BottomBar>
       }
     >
       {/* Waits for the lesson's name, which is shown above the stars: the stars must not move under a finger. */}
-      {pending.loading ? (
-        <Loading />
+      {isUnread ? (
+        <Placeholder load={pending} />
       ) : (
         <>
           <Card padded style={styles.card}>
