@@ -76,7 +76,7 @@ function VenueDetailScreen() {
       // Shown once more with the reply, since the venue may have been read in between.
       request: () => followStadium(stadiumId, !isFollowed).then(() => !isFollowed),
       announces: venuesFollowed,
-      onError: (error) => alertError('操作失败', error),
+      onError: (error) => alertError('操作失败', error, undefined, '请稍后重试'),
     });
   }
 

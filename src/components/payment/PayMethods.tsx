@@ -55,7 +55,7 @@ export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
                 !usable && '余额不足',
                 awaitedText(card.awaited),
               ])}
-              effects={card === chosen && quote ? chargeLines(card, quote) : []}
+              effects={card === chosen ? (quote ? chargeLines(card, quote) : ['计算中…']) : []}
               checked={card === chosen}
               dimmed={!usable}
               disabled={locked || !usable}

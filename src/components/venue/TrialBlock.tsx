@@ -22,11 +22,11 @@ export function TrialBlock({ stadiumId }: { stadiumId: number }) {
   });
   const cards = useLoad(() => getMyCards(), [userId], { enabled });
   // Nothing is offered until it is known whether the visitor is a member here or has applied already.
-  if (application.loading || cards.loading) return <View style={[styles.block, styles.quiet]} />;
+  if (application.loading || cards.loading) return <View style={styles.quiet} />;
 
   if (isStoreMember(cards.data ?? [], stadiumId)) {
     return (
-      <View style={[styles.block, styles.quiet]}>
+      <View style={styles.quiet}>
         <Icon name="checkmark-circle" size={16} color={colors.teal} />
         <Text style={textStyles.captionMuted}>您已是本店会员，无需预约体验课</Text>
       </View>
@@ -80,13 +80,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,
-    // As high as the offer, which comes last.
-    minHeight: 68,
     padding: spacing.md,
     borderRadius: radius.md,
     backgroundColor: colors.primarySoft,
   },
-  quiet: { backgroundColor: colors.surfaceAlt },
+  // For a member nothing moves when their cards have been read.
+  quiet: { height: 40, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });
