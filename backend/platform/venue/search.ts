@@ -85,14 +85,25 @@ export const searchVenues = (query: Input) =>
     findVenues(query).map((store) => foundRow(store, query)),
   );
 
-/** A cell that has begun can still be booked, but is offered to nobody. */
-const comingSlots = (store: Store, day: string) =>
-  freeSlots(store.id, day).filter(({ time }) => momentOf(day, time) > now());
+/** A longer time is a part of the day to choose an hour from. */
+const LONGEST_GAME = 2 * 60;
+
+const hourOf = (clock: string) => Number(clock.slice(0, 2));
+const minutesIn = (clock: string) => hourOf(clock) * 60 + Number(clock.slice(3));
+
+const namesGame = (query: Input) =>
+  query.has('time_start') &&
+  query.has('time_end') &&
+  minutesIn(query.text('time_end')) - minutesIn(query.text('time_start')) <= LONGEST_GAME;
+
+/** A cell that has begun can still be booked, but is offered only to those who ask for its very time. */
+const offeredSlots = (store: Store, day: string, isNamed: boolean) =>
+  freeSlots(store.id, day).filter(({ time }) => isNamed || momentOf(day, time) > now());
 
 /** Where a booking of the store's least length can begin: it lasts that long, and so can be ordered as it is. */
-export function openings(store: Store, day: string): FreeSlot[] {
+export function openings(store: Store, day: string, isNamed = false): FreeSlot[] {
   const { minCells = 1, cellLength = 0 } = courtTerms.get(store.id) ?? {};
-  const free = comingSlots(store, day);
+  const free = offeredSlots(store, day, isNamed);
   const cells = new Map(free.map((cell) => [`${cell.court.id} ${cell.time}`, cell]));
   return free.flatMap((first) => {
     const booked = Array.from({ length: minCells }, (_, step) =>
@@ -115,24 +126,18 @@ const wantedBy = (query: Input) => {
 /** Without a date, those of today, or of tomorrow once today has none left. */
 const wantedSlots = (store: Store, query: Input) =>
   (query.has('date') ? [query.text('date')] : [today(), today(1)])
-    .map((day) => ({ day, slots: openings(store, day).filter(wantedBy(query)) }))
+    .map((day) => ({ day, slots: openings(store, day, namesGame(query)).filter(wantedBy(query)) }))
     .find(({ slots }) => slots.length > 0);
-
-/** A longer time is a part of the day to choose an hour from. */
-const LONGEST_GAME = 2 * 60;
 
 /** One court for the whole wanted time, if that is longer than must be booked: "two hours" means both. */
 function wholeTime(store: Store, day: string, query: Input): FreeSlot[] {
-  const from = query.text('time_start');
-  const to = query.text('time_end');
-  if (!from || !to) return [];
+  if (!namesGame(query)) return [];
   const { minCells = 1 } = courtTerms.get(store.id) ?? {};
-  const free = comingSlots(store, day).filter(wantedBy(query));
-  for (const first of free.filter(({ time }) => hhmm(time) === from)) {
+  const free = offeredSlots(store, day, true).filter(wantedBy(query));
+  for (const first of free.filter(({ time }) => hhmm(time) === query.text('time_start'))) {
     const cells = free.filter(({ court }) => court.id === first.court.id);
-    const minutes = cells.reduce((sum, { time, endTime }) => sum + endTime - time, 0);
-    const endTime = first.time + minutes;
-    if (cells.length > minCells && minutes <= LONGEST_GAME && hhmm(endTime) === to) {
+    const endTime = cells.reduce((end, cell) => end + cell.endTime - cell.time, first.time);
+    if (cells.length > minCells && hhmm(endTime) === query.text('time_end')) {
       return [{ ...first, endTime, price: cells.reduce((sum, { price }) => sum + price, 0) }];
     }
   }
@@ -149,8 +154,6 @@ const slotRow = (day: string, { court, time, endTime, price }: FreeSlot) => ({
   end_time: hhmm(endTime),
   price,
 });
-
-const hourOf = (clock: string) => Number(clock.slice(0, 2));
 
 export function searchFreeCourts(query: Input) {
   const found = findVenues(query).flatMap((store) => {

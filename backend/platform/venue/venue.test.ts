@@ -89,6 +89,17 @@ test('the search for free courts stops offering a slot once it is booked', async
   );
 });
 
+test('an hour that has begun is offered only to those who ask for it', async () => {
+  const from = (time_start: string, time_end: string) =>
+    search('space', { keyword: '中关村店', date: today(), time_start, time_end });
+  assert.partialDeepStrictEqual(await from('13:00', '14:00'), [
+    { available_slots: [{ time: '13:00-14:00' }] },
+  ]);
+  assert.partialDeepStrictEqual(await from('13:00', '18:00'), [
+    { available_slots: [{ time: '14:00-15:00' }] },
+  ]);
+});
+
 test('a follow is the member’s own, and sent twice counts once', async () => {
   const member = connect(PEOPLE.newcomer);
   const follow = { stadium_id: STORE.haidian, action: 'follow' };

@@ -103,13 +103,21 @@ export async function findCourses(search: Search): Promise<Found | null> {
   const { items: lessons, notes } = withinPrice(found, search, ({ price }) => price);
   if (lessons.length === 0) return null;
 
+  const missing = search.days.filter((day) => !found.items.some(({ date }) => date === day));
   const classes = nearestFirst(classesOf(lessons), search, ({ distanceKm }) => distanceKm, isSoldOut);
   const own = await ownPlaces();
   const items = withCheapest(classes, ({ price }) => price);
   return {
     group: { kind: 'courses', items },
     summary: `找到 ${classes.length} 门课`,
-    notes: [...notes, items.every(isSoldOut) ? '这些课都满员了' : ''],
+    notes: [
+      ...notes,
+      // If none of the days has any, the search has said so.
+      missing.length > 0 && missing.length < search.days.length
+        ? `${missing.map((day) => courseDateLabel(day, serverDate())).join('、')}暂时查不到`
+        : '',
+      items.every(isSoldOut) ? '这些课都满员了' : '',
+    ],
     cards: await Promise.all(items.map((lesson) => inWords(lesson, own))),
   };
 }

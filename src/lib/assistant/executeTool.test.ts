@@ -41,14 +41,14 @@ test('the model is told what was searched for and what each card says, and the m
   const { group, summary } = await run('recommend_venues', wish, 3);
   expect(summary).toBe(`找到 1 家场馆，卡片 1 张
 查询条件：明天 周四 · 19:00 以后 · 每片每小时 150 元以内 · 网球 · 北京市
-⚠️ 没有「每片每小时 150 元以内」的，这些更贵
+⚠️ 能在线订的没有「每片每小时 150 元以内」的，只有更贵的
 3. 『晨光』 · 10.0km · 登记为室内 · 『海淀区』 · 电话『010-1』 · 明天 周四 有空场：19:00-20:00 共 ¥160.00、20:00-21:00 共 ¥160.00 · 开放 07:00-22:00`);
   expect(group).toMatchObject({
     first: 3,
     book: { dateIndex: 1 },
     told: [
       '查询条件：明天 周四 · 19:00 以后 · 每片每小时 150 元以内 · 网球 · 北京市',
-      '没有「每片每小时 150 元以内」的，这些更贵',
+      '能在线订的没有「每片每小时 150 元以内」的，只有更贵的',
     ],
   });
 });
@@ -117,7 +117,7 @@ test.each<[object, Record<string, string>, object, RegExp]>([
     /有空场：14:00-16:00 『1、3』共 ¥320.00/,
   ],
   [{ hours: 2, price_max: 160, price_for: '总共' }, { 1: '....' }, {}, /^[^⚠]*总共 160 元以内[^⚠]*$/],
-  [{ hours: 2, price_max: 79 }, { 1: '....' }, {}, /⚠️ 没有「每片每小时 79 元以内」的/],
+  [{ hours: 2, price_max: 79 }, { 1: '....' }, {}, /⚠️ 能在线订的没有「每片每小时 79 元以内」的/],
   [{ courts: 2 }, { 1: '....', 乒2: '....' }, {}, /没有能一单订下「2 片场地」的空场/],
   [
     { hours: 4 },
@@ -165,10 +165,18 @@ test.each<[object, Record<string, string>, object, RegExp]>([
   },
 );
 
-test('a price that no court meets costs no further search', async () => {
-  const sent = fakeServer({ '/v1/platform/space/search': page(free('19:00-20:00')) });
-  await run('recommend_venues', { sport: '网球', date: '明天', price_max: 1 });
-  expect(bodiesTo(sent, 'search')).toHaveLength(1);
+test('halls that take bookings by phone are offered where those online are too dear', async () => {
+  const sent = fakeServer({
+    '/v1/platform/space/search': page(free('19:00-20:00')),
+    '/v1/platform/stadium/search': page(
+      { ...LISTED, min_price: 6000 },
+      { ...LISTED, stadium_id: 3, min_price: 9000 },
+    ),
+  });
+  const { group } = await run('recommend_venues', { sport: '网球', date: '明天', price_max: 75 });
+  expect(group).toMatchObject({ items: [{ name: '晨光' }, { name: '街角' }] });
+  // The courts are not searched again at other times.
+  expect(bodiesTo(sent, 'search')).toHaveLength(2);
 });
 
 test('where an hour is taken, the nearest of several days is offered', async () => {
@@ -185,16 +193,24 @@ test('where an hour is taken, the nearest of several days is offered', async () 
   expect(summary).toContain('⚠️ 20:00 以后没有空场，这些是最接近的时间');
 });
 
-test('a hall nearby that takes no orders online is not passed over', async () => {
+test.each([
+  ['五道口', '五道口'],
+  ['海淀', '海淀区中心'],
+])('a hall near %s that takes no orders online is not passed over', async (near, point) => {
   fakeServer({
+    '/ws/district/v1/getchildren': () =>
+      jsonReply({
+        status: 0,
+        result: [[{ id: '110108', fullname: '海淀区', location: { lat: 40.05, lng: 116.3 } }]],
+      }),
     '/v1/platform/map/search': () =>
       platformReply({ data: [{ title: '五道口', location: { lat: 40.05, lng: 116.3 } }] }),
     '/v1/platform/space/search': page(free('19:00-20:00')),
     '/v1/platform/stadium/search': page({ ...LISTED, lat: 40.06, lon: 116.3 }, ONLINE),
   });
-  const { group, summary } = await run('recommend_venues', { near: '五道口', date: '明天' });
+  const { group, summary } = await run('recommend_venues', { near, date: '明天' });
   expect(group).toMatchObject({ items: [{ name: '晨光' }, { name: '街角' }] });
-  expect(summary).toMatch(/⚠️ 更近的不能在线订，能订的离「五道口」最近的也有 10/);
+  expect(summary).toContain(`⚠️ 能在线订的离『${point}』最近的也有 10`);
 });
 
 test.each<[object | string, string]>([
@@ -317,6 +333,14 @@ test.each<[string, object, (request: SentRequest) => Response, object[], string,
     [],
     'courses',
     '明天 周四暂时查不到，这些是别的日子的',
+  ],
+  [
+    'recommend_courses',
+    { date: '明天,2027-01-05' },
+    page({ ...LESSON, schedule_date: '2026-12-31' }),
+    [],
+    'courses',
+    '⚠️ 1月5日 周二暂时查不到\n',
   ],
   [
     'recommend_courses',

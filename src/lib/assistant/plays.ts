@@ -18,6 +18,7 @@ import type { SearchArea } from '@/lib/venue/types';
 import type { Search } from './readSearch';
 import {
   atOtherTimes,
+  CARDS,
   findAll,
   firstFound,
   nearestFirst,
@@ -123,17 +124,22 @@ export async function findPlays(search: Search): Promise<Found | null> {
   if (plays.length === 0) return null;
 
   const isTaken = (play: PlayListing) => !canJoin(play);
-  const shown = withCheapest(openFirst(varied(plays), isTaken), ({ fee }) => fee);
+  const likely = withCheapest(openFirst(varied(plays), isTaken), ({ fee }) => fee, 2 * CARDS);
   const described = await Promise.all(
-    shown.map(async (play) => {
+    likely.map(async (play) => {
       const detail = play.byMember
         ? null
         : await getGroupPlayDetail(play.id, play.stadiumId).catch(() => null);
       return { detail, play: { ...play, myOrder: play.myOrder ?? detail?.myOrder } };
     }),
   );
+  // Only now the member's own are known, which leave their room to others.
+  const shown = withCheapest(
+    openFirst(described, ({ play }) => isTaken(play)),
+    ({ play }) => (isTaken(play) ? 0 : play.fee),
+  );
   const inOrder = nearestFirst(
-    described,
+    shown,
     search,
     ({ play }) => play.distance,
     ({ play }) => isTaken(play),

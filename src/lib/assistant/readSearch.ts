@@ -102,9 +102,9 @@ async function readPlace(args: Raw) {
   const districts = near ? await getDistricts(city.cityCode) : [];
   const district = districts.find(({ name }) => [near, `${near}区`].includes(name));
   const place = district
-    ? { lat: district.lat, lon: district.lon, title: district.name }
+    ? { lat: district.lat, lon: district.lon, title: `${district.name}中心` }
     : await geocodePlace(near, city.cityName, city.lat, city.lon);
-  return { ...city, ...(place && { lat: place.lat, lon: place.lon }), near, place, isDistrict: !!district };
+  return { ...city, ...(place && { lat: place.lat, lon: place.lon }), near, place };
 }
 
 function placeText({ near, place }: Awaited<ReturnType<typeof readPlace>>): string {

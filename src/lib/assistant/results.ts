@@ -74,17 +74,21 @@ export const atOtherTimes = <T>(
   ],
 ];
 
-/** Results within the price, or all if there are none; the cheapest first. A price of 0 is unknown. */
+/**
+ * Results within the price, or all if there are none; the cheapest first. A price of 0 is unknown. `kind` names the
+ * results where there may be others within it.
+ */
 export function withinPrice<T>(
   { items, notes }: Choice<T>,
   { priceMax, priceText }: Search,
   priceOf: (item: T) => number,
+  kind = '',
 ): Choice<T> {
   const affordable = items.filter((item) => priceOf(item) <= (priceMax || Infinity));
   if (affordable.length > 0 || items.length === 0) return { items: affordable, notes };
   return {
     items: [...items].sort((a, b) => priceOf(a) - priceOf(b)),
-    notes: [...notes, `没有「${priceText}」的，这些更贵`],
+    notes: [...notes, `${kind}没有「${priceText}」的，只有更贵的`],
   };
 }
 

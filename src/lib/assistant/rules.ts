@@ -10,11 +10,14 @@ export function trimTurns(history: AgentMessage[], limit = 24): AgentMessage[] {
   return history.length > limit && secondTurn > 0 ? trimTurns(history.slice(secondTurn), limit) : history;
 }
 
-/** Bubbles show plain text, so this removes the Markdown that a model may still write. */
+/**
+ * Bubbles show plain text, so this removes the Markdown that a model may still write. Bold text may not have ended yet:
+ * the answer is shown while it comes.
+ */
 export const cleanText = (text: string) =>
   text
     .replace(/^[ \t]*([-*_])\1{2,}[ \t]*$/gm, '')
-    .replace(/\*\*(.+?)\*\*/gs, '$1')
+    .replace(/\*\*(.*?)(\*\*|\*?$)/gs, '$1')
     .replace(/^#{1,6}[ \t]+/gm, '')
     .replace(/\s*\[\[\d+\]\]\([^)]*\)/g, '')
     .replace(/\[([^\]]+)\]\(https?:\/\/[^)]*\)/g, '$1')

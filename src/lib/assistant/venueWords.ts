@@ -76,10 +76,12 @@ interface VenueFacts {
   /** The cards that it sells, if they were asked for. */
   cards: readonly CardTypeOffer[];
   isOnly: boolean;
+  /** Members of a store get no trial lesson there. */
+  isMember: boolean;
 }
 
 export function venueWords(venue: ListedVenue, from: SearchArea, facts: VenueFacts): string {
-  const { detail, grid, cards, isOnly } = facts;
+  const { detail, grid, cards, isOnly, isMember } = facts;
   const slots = 'availableSlots' in venue ? venue.availableSlots : [];
   return joined([
     theirs(venue.name),
@@ -90,9 +92,9 @@ export function venueWords(venue: ListedVenue, from: SearchArea, facts: VenueFac
     theirs(venue.address),
     detail?.phone && `电话${theirs(detail.phone)}`,
     isOffline(venue) && '不能在线预订',
-    detail?.supportEdu && '有体验课',
+    detail?.supportEdu && !isMember && '有体验课',
     theirs(detail?.tags.join('、')),
-    slots.length === 0 && venue.minPrice > 0 && `场地 ${yuan(venue.minPrice)} 起`,
+    slots.length === 0 && venue.minPrice > 0 && `场地最便宜的时段 ${yuan(venue.minPrice)}`,
     ...slotFacts(slots, grid),
     ...(grid ? ruleFacts(grid, isOnly, slots[0]) : []),
     isOnly && theirs(detail?.description, DESCRIPTION),

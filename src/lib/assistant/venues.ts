@@ -1,5 +1,6 @@
 import { COURT_DAYS, lastBookingDay } from '@/lib/booking/days';
-import { getCardTypes } from '@/lib/cards/api';
+import { getCardTypes, getMyCards } from '@/lib/cards/api';
+import { isStoreMember } from '@/lib/cards/offers';
 import { distanceText } from '@/lib/format/display';
 import {
   clockMinutes,
@@ -13,6 +14,7 @@ import {
 import { serverDate } from '@/lib/http/serverClock';
 import { firstSlotOf, isOffline } from '@/lib/match/cards';
 import { courseDateLabel } from '@/lib/match/dates';
+import { useAuthStore } from '@/lib/session/authStore';
 import { sportName } from '@/lib/sports/catalogue';
 import { getStadiumDetail, searchAvailableSpaces, searchVenues } from '@/lib/venue/api';
 import { indoorText } from '@/lib/venue/rules';
@@ -27,6 +29,7 @@ import {
   firstFound,
   nearestFirst,
   openFirst,
+  theirs,
   type Choice,
   withCheapest,
   withinPrice,
@@ -35,7 +38,7 @@ import type { Found } from './types';
 import { kmTo, slotPrice, venueWords, type ListedVenue } from './venueWords';
 
 const NEARBY_KM = 5;
-const NEARER_SHOWN = 2;
+const BY_PHONE_SHOWN = 2;
 const AROUND = 2 * 60;
 
 /** Venues that sell online first, in each group the nearest first. */
@@ -87,34 +90,45 @@ async function underRoof<T extends ListedVenue>(
   return venues.filter((_, index) => details[index] && indoorText(details[index]) === roof);
 }
 
-/** Nearer venues that take no online orders, which the member can still call. */
-async function findNearer(search: Search, offers: readonly ListedVenue[]) {
-  const { near, place, isDistrict } = search;
-  const distances = offers.filter((venue) => !isOffline(venue)).map((venue) => kmTo(venue, search));
-  const isFar = distances.length > 0 && distances.every((km) => km > NEARBY_KM);
-  if (!place || isDistrict || !isFar) return { nearer: [], farNote: '' };
-  const nearest = Math.min(...distances);
+/** Where all that sell online are far away or too dear, those that take bookings by phone and are not. */
+async function findByPhone(
+  search: Search,
+  offers: readonly ListedVenue[],
+  priceOf: (venue: ListedVenue) => number,
+) {
+  const { place, priceMax } = search;
+  const online = offers.filter((venue) => !isOffline(venue));
+  const nearest = Math.min(...online.map((venue) => kmTo(venue, search)));
+  const isInPrice = (venue: ListedVenue) => priceOf(venue) <= (priceMax || Infinity);
+  const isFar = place && nearest > NEARBY_KM;
+  const isDear = !online.some(isInPrice);
+  if (online.length === 0 || !(isFar || isDear)) return { byPhone: [], farNote: '' };
   const listed = await findListed(search).catch(() => []);
-  const closer = listed.filter(
-    (venue) => isOffline(venue) && venue.lat !== 0 && kmTo(venue, search) < nearest,
+  const suitable = listed.filter(
+    (venue) =>
+      isOffline(venue) && isInPrice(venue) && (isDear || (venue.lat !== 0 && kmTo(venue, search) < nearest)),
   );
-  const nearer = (await underRoof(closer, search)).slice(0, NEARER_SHOWN);
-  const others = nearer.length > 0 ? '更近的不能在线订，' : '';
-  return { nearer, farNote: `${others}能订的离「${near}」最近的也有 ${distanceText(nearest)}` };
+  return {
+    byPhone: (await underRoof(suitable, search)).slice(0, BY_PHONE_SHOWN),
+    farNote: isFar ? `能在线订的离${theirs(place.title)}最近的也有 ${distanceText(nearest)}` : '',
+  };
 }
 
 async function inWords(venues: readonly ListedVenue[], search: Search, readGrid: ReadGrid) {
   const isOnly = venues.length === 1;
+  const own = useAuthStore.getState().user ? getMyCards().catch(() => []) : [];
   return Promise.all(
     venues.map(async (venue) => {
       const slot = firstSlotOf(venue);
       const day = slot?.date ?? (isOnly && !isOffline(venue) ? localDay(serverDate()) : '');
-      const [detail, grid, cards] = await Promise.all([
+      const [detail, grid, cards, ownCards] = await Promise.all([
         detailOf(venue),
         day ? readGrid(venue.stadiumId, day).catch(() => null) : null,
         isOnly ? getCardTypes(venue.stadiumId).catch(() => []) : [],
+        own,
       ]);
-      return venueWords(venue, search, { detail, grid, cards, isOnly });
+      const isMember = isStoreMember(ownCards, venue.stadiumId);
+      return venueWords(venue, search, { detail, grid, cards, isOnly, isMember });
     }),
   );
 }
@@ -163,20 +177,22 @@ async function findCalled(asked: Search): Promise<Found | null> {
   const ordered = offers.items.map((venue) =>
     'availableSlots' in venue ? { ...venue, availableSlots: inOrder(venue.availableSlots, search) } : venue,
   );
+  const courtHours = search.isSum ? (search.minutes / 60 || 1) * (search.courts || 1) : 1;
   function priceOf(venue: ListedVenue): number {
     const slot = firstSlotOf(venue);
-    return slot ? slotPrice(slot, search) : venue.minPrice;
+    return slot ? slotPrice(slot, search) : venue.minPrice * courtHours;
   }
-  const { items: affordable, notes } = withinPrice({ ...offers, items: ordered }, search, priceOf);
+  const kind = ordered.some(isOffline) ? '' : '能在线订的';
+  const { items: affordable, notes } = withinPrice({ ...offers, items: ordered }, search, priceOf, kind);
   const suitable = await underRoof(affordable, search);
   const venues = suitable.length > 0 ? suitable : affordable;
-  const { nearer, farNote } = await findNearer(search, venues);
-  const others = venues.filter(({ stadiumId }) => !nearer.some((venue) => venue.stadiumId === stadiumId));
-  const items = sorted([...withCheapest(others, priceOf, CARDS - nearer.length), ...nearer], search);
+  const { byPhone, farNote } = await findByPhone(search, venues, priceOf);
+  const others = venues.filter(({ stadiumId }) => !byPhone.some((venue) => venue.stadiumId === stadiumId));
+  const items = sorted([...withCheapest(others, priceOf, CARDS - byPhone.length), ...byPhone], search);
   const day = parseDay(days[0] ?? '');
   return {
     group: { kind: 'venues', items, ...(day && { book: { dateIndex: daysUntil(day, serverDate()) } }) },
-    summary: `找到 ${others.length + nearer.length} 家场馆${days.length > 0 || closedNote ? '' : '（没填日期，没有查空场）'}`,
+    summary: `找到 ${others.length + byPhone.length} 家场馆${days.length > 0 || closedNote ? '' : '（没填日期，没有查空场）'}`,
     notes: [
       closedNote,
       ...notes,

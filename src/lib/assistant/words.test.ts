@@ -95,6 +95,8 @@ test.each([
   ['## 计划\n**热身** 十分钟  \n\n---\n\n完', '计划\n热身 十分钟\n\n完'],
   ['他夺冠了 [[1]](https://a.cn)，见[官网](https://b.cn)', '他夺冠了，见官网'],
   ['2*3，[备注](内部)', '2*3，[备注](内部)'],
+  ['先**', '先'],
+  ['先**热身*', '先热身'],
 ])('%j is shown as %j', (written, shown) => expect(cleanText(written)).toBe(shown));
 
 test.each([
