@@ -43,6 +43,8 @@ for (const [person, outcome] of [
     await leaveInStorage(page, {
       [`community-drafts:v1:${person.id}`]: JSON.stringify({ version: 1, items: [DRAFT] }),
       mock_caddie_orders: JSON.stringify([{ orderId: 1, userId: person.id, studentMessage: DRAFT.content }]),
+      [`orders:hidden:${person.id}`]: '[4301]',
+      auth_last_phone: person.phone,
     });
     await page.goto('/profile');
     await button(page, '设置与帮助').click();
@@ -56,6 +58,7 @@ for (const [person, outcome] of [
     else await answerAlert(page, '你还有未完成的订单');
     expect((await backend.signIn(person)).member.phone).toBe(closes ? '' : person.phone);
     const onDevice = await page.evaluate(() => JSON.stringify({ ...localStorage }));
-    expect(onDevice.split(DRAFT.content), 'what the member wrote').toHaveLength(closes ? 1 : 3);
+    if (closes) expect(onDevice).not.toMatch(new RegExp(`${DRAFT.content}|${person.phone}|:${person.id}"`));
+    else expect(onDevice.split(DRAFT.content), 'what the member wrote').toHaveLength(3);
   });
 }

@@ -19,16 +19,17 @@ import { forgetCaddieOrders } from '@/lib/caddie/store';
 import { postDrafts } from '@/lib/community/drafts/store';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
+import { forgetHiddenOrders } from '@/lib/orders/hidden';
 import { deactivateAccount } from '@/lib/profile/api';
 import { DEACTIVATE_NOTES } from '@/lib/profile/labels';
 import { useAuthStore } from '@/lib/session/authStore';
+import type { User } from '@/lib/session/user';
 
 const TITLE = '注销账号';
 
-async function removeDrafts(owner: number) {
-  const drafts = await postDrafts.list(owner);
-  await Promise.all(drafts.map(({ id }) => postDrafts.remove(owner, id)));
-}
+/** What a sign-out keeps until the member comes back. */
+const forgetForGood = ({ userId }: User) =>
+  Promise.allSettled([postDrafts.removeAll(userId), forgetCaddieOrders(userId), forgetHiddenOrders(userId)]);
 
 async function closeAccount() {
   const { user, fetchUser, isLoggedIn, logout } = useAuthStore.getState();
@@ -40,9 +41,8 @@ async function closeAccount() {
     await fetchUser();
     if (isLoggedIn()) throw error;
   }
-  // A sign-out keeps these until the member comes back.
-  if (user) await Promise.allSettled([removeDrafts(user.userId), forgetCaddieOrders(user.userId)]);
-  await logout();
+  if (user) await forgetForGood(user);
+  await logout({ forGood: true });
 }
 
 function DeactivateScreen() {

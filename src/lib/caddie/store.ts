@@ -28,7 +28,10 @@ async function readOrders(): Promise<CaddieOrder[]> {
   }
 }
 
-const writeOrders = (orders: CaddieOrder[]) => keyValueStore.set(STORAGE_KEY, JSON.stringify(orders));
+const writeOrders = (orders: CaddieOrder[]) =>
+  orders.length > 0
+    ? keyValueStore.set(STORAGE_KEY, JSON.stringify(orders))
+    : keyValueStore.remove(STORAGE_KEY);
 
 async function resolveCaddieOrderTimeouts(now: number): Promise<CaddieOrder[]> {
   const stored = await readOrders();

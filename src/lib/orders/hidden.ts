@@ -6,7 +6,7 @@ import { currentUserId } from '@/lib/session/authStore';
 
 const MOST_HIDDEN = 500;
 
-const hiddenKey = () => `orders:hidden:${currentUserId() ?? 0}`;
+const hiddenKey = (userId = currentUserId() ?? 0) => `orders:hidden:${userId}`;
 
 /** Newest first. */
 export const getHiddenOrders = async () => numbers(await storage.getJson(hiddenKey())).filter(Boolean);
@@ -21,3 +21,6 @@ export function hideOrder(orderId: number): Promise<void> {
     await storage.setJson(hiddenKey(), [orderId, ...hidden].slice(0, MOST_HIDDEN));
   });
 }
+
+/** For an account that is closed for good. */
+export const forgetHiddenOrders = (userId: number) => whenFree(() => storage.remove(hiddenKey(userId)));

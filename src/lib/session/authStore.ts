@@ -53,7 +53,8 @@ interface AuthStore {
   /** Never fails; signs out when the backend no longer knows the session. */
   fetchUser(): Promise<void>;
   updateProfile(changes: ProfileChanges): Promise<void>;
-  logout(): Promise<void>;
+  /** The login screen offers the last number again, unless its account is closed for good. */
+  logout(options?: { forGood?: boolean }): Promise<void>;
 }
 
 const ignore = () => {};
@@ -189,11 +190,14 @@ export const useAuthStore = create<AuthStore>((set, get) => {
       await renewUser(session, { ...get().user, ...saved, ...changes });
     },
 
-    async logout() {
+    async logout({ forGood = false } = {}) {
       await briefly(unregisterPushToken);
       void useWorkStore.getState().clear({ revoke: true }).catch(ignore);
       await briefly(api.logout);
       await forgetMember();
+      if (!forGood) return;
+      set({ lastPhone: '', lastMethod: 'sms' });
+      await Promise.all([LAST_PHONE_KEY, LAST_METHOD_KEY].map(storage.remove));
     },
   };
 });

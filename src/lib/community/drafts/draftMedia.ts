@@ -5,7 +5,8 @@ import type { DraftMediaAdapter, DraftMediaItem } from './types';
 
 const REFERENCE = /^draft:([a-z0-9.-]+)$/;
 
-const folderOf = (owner: number, id: string): Folder => ['community-drafts', String(owner), id];
+const folderOfAll = (owner: number): Folder => ['community-drafts', String(owner)];
+const folderOf = (owner: number, id: string): Folder => [...folderOfAll(owner), id];
 
 const extensionOf = (uri: string) => /\.([a-z0-9]{1,8})$/i.exec(uri)?.[1]?.toLowerCase() ?? 'bin';
 
@@ -63,5 +64,6 @@ export function createDraftMedia(files: KeptFiles): DraftMediaAdapter {
     },
 
     remove: (owner, id) => files.removeFolder(folderOf(owner, id)),
+    removeAll: (owner) => files.removeFolder(folderOfAll(owner)),
   };
 }

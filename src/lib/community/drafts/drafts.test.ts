@@ -23,7 +23,11 @@ function device(...gallery: string[]) {
       disk.forEach((file) => file.startsWith(path(folder)) && disk.delete(file)),
   };
   const drafts = createPostDraftStore(
-    { get: async (key) => values.get(key) ?? null, set: async (key, value) => void values.set(key, value) },
+    {
+      get: async (key) => values.get(key) ?? null,
+      set: async (key, value) => void values.set(key, value),
+      remove: async (key) => void values.delete(key),
+    },
     createDraftMedia(files),
   );
   return { drafts, disk, values, copies: () => [...disk].filter((file) => file.startsWith(FOLDER)) };

@@ -27,7 +27,7 @@ function isDraft(value: unknown): value is StoredPostDraft {
 
 /** Every operation reads first, so drafts that cannot be read are never written over. */
 export function createPostDraftStore(
-  storage: Pick<typeof keyValueStore, 'get' | 'set'>,
+  storage: Pick<typeof keyValueStore, 'get' | 'set' | 'remove'>,
   media: DraftMediaAdapter,
 ) {
   const turn = inTurn();
@@ -84,6 +84,12 @@ export function createPostDraftStore(
       turn(async () => {
         await write(owner, (await find(owner, id)).others);
         await media.remove(owner, id).catch(() => {});
+      }),
+
+    /** For an account that is closed for good. Drafts that cannot be read go too. */
+    removeAll: (owner: number) =>
+      turn(async () => {
+        await Promise.all([storage.remove(keyOf(owner)), media.removeAll(owner)]);
       }),
   };
 }

@@ -52,4 +52,5 @@ export interface DraftMediaAdapter {
   ): Promise<Omit<StoredPostDraft, 'id' | 'updatedAt'>>;
   restore(owner: number, stored: StoredPostDraft): Promise<StoredPostDraft>;
   remove(owner: number, id: string): Promise<void>;
+  removeAll(owner: number): Promise<void>;
 }
