@@ -57,7 +57,7 @@ function checkMovable(card: HeldCard): void {
 }
 
 /** Figures that are set anew would be wrong once finance has decided on a top-up. */
-function checkSettled(card: HeldCard): void {
+export function checkSettled(card: HeldCard): void {
   checkMovable(card);
   if (awaitedOn(card) > 0) refuse('充值款待财务核验，核验后才能操作');
 }

@@ -5,7 +5,14 @@ import { classOf, paymentOf } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { requireFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
-import { checkHolds, fundingOf, levelCard, transferCard, voidCard } from '../../platform/cards/moving.ts';
+import {
+  checkHolds,
+  checkSettled,
+  fundingOf,
+  levelCard,
+  transferCard,
+  voidCard,
+} from '../../platform/cards/moving.ts';
 import { ITEM_TYPE } from '../../platform/cards/records.ts';
 import {
   balanceOf,
@@ -78,6 +85,7 @@ export const planTransfer: Planner = (card, args, filed) => {
 };
 
 export const planCancellation: Planner = (card) => {
+  checkSettled(card);
   if (usesOf(card).length > 0) refuse('该卡已经使用过，不能注销，请走退卡');
   const paid = fundingOf(card).flatMap((order) => paymentOf(order) ?? []);
   if (paid.some((payment) => classOf(payment) === 'online')) refuse('线上支付购买的卡不能注销，请走退卡');
@@ -85,6 +93,7 @@ export const planCancellation: Planner = (card) => {
 };
 
 export const planLeveling: Planner = (card, args, filed) => {
+  checkSettled(card);
   const worth = worthIn(args, 'worth', card.terms.itemType);
   const surplusWorth = worthIn(args, 'surplusWorth', card.terms.itemType);
   const surplusAmount = wholeIn(args, 'surplusAmount', '请填写剩余金额');
