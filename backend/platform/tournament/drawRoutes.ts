@@ -71,7 +71,7 @@ function sideToWire(match: Match, side: 'a' | 'b', entry: Entry | null) {
 }
 
 function matchToWire(match: Match) {
-  const { state, players, sets, winnerSide } = progressOf(match);
+  const { state, players, sets, winnerSide, walkover } = progressOf(match);
   return {
     match_id: match.id,
     event_id: match.event.id,
@@ -86,7 +86,7 @@ function matchToWire(match: Match) {
     ...sideToWire(match, 'b', players[1]),
     set_scores: sets.map(([a, b]) => ({ a, b })),
     winner_side: winnerSide,
-    walkover: state === 'finished' ? match.walkover : 0,
+    walkover,
     bye: isBye(match),
     status: MATCH_STATUS[state],
     ...timeToWire(match),
@@ -112,10 +112,10 @@ function ranksToWire(event: TournamentEvent) {
 
 function cellToWire(meeting?: Meeting) {
   if (!meeting) return { self_cell: true };
-  const { match, won, sets } = meeting;
+  const { match, won, sets, walkover } = meeting;
   if (won === null) return { match_id: match.id };
   const setsWon = sets.filter(([own, other]) => own > other).length;
-  const score = match.walkover ? (won ? '对手弃赛' : '弃赛') : `${setsWon}:${sets.length - setsWon}`;
+  const score = walkover ? (won ? '对手弃赛' : '弃赛') : `${setsWon}:${sets.length - setsWon}`;
   return { match_id: match.id, score, win: won ? 1 : 2 };
 }
 

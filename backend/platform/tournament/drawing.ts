@@ -43,26 +43,24 @@ const ROUNDS_OF_FOUR = [[[0, 3], [1, 2]], [[0, 2], [1, 3]], [[0, 1], [2, 3]]] as
 
 /** Everybody meets everybody in a group of up to four. The first two of two groups cross over into the semi-finals. */
 export function playInGroups(event: TournamentEvent, groups: Entry[][]): void {
-  groups.forEach((group, index) =>
+  groups.forEach((group, index) => {
+    const groupNo = index + 1;
     group.forEach((entry, line) => {
-      entry.lot = { drawNo: index * 4 + line + 1, seed: 0, groupNo: index + 1 };
-    }),
-  );
-  const rounds = ROUNDS_OF_FOUR.map((pairs) =>
-    groups.flatMap((group, index) =>
-      pairs.flatMap(([one, other]): Pick<Match, 'groupNo' | 'sources'>[] => {
+      entry.lot = { drawNo: index * 4 + line + 1, seed: 0, groupNo };
+    });
+    const rounds = ROUNDS_OF_FOUR.map((pairs) =>
+      pairs.flatMap(([one, other]): [Match['sources']] | [] => {
         const [a, b] = [group[one], group[other]];
-        return a && b ? [{ groupNo: index + 1, sources: [{ entry: a }, { entry: b }] }] : [];
+        return a && b ? [[{ entry: a }, { entry: b }]] : [];
       }),
-    ),
-  );
-  rounds
-    .filter((round) => round.length > 0)
-    .forEach((round, index) =>
-      round.forEach((pairing, seq) =>
-        addMatch(event, { ...pairing, stage: 'group', round: index + 1, seq: seq + 1 }),
-      ),
+    ).filter((pairings) => pairings.length > 0);
+    rounds.forEach((pairings, round) =>
+      pairings.forEach((sources, line) => {
+        const place = { round: round + 1, groupNo, seq: index * 2 + line + 1 };
+        addMatch(event, { stage: 'group', ...place, sources });
+      }),
     );
+  });
   if (groups.length < 2) return;
   const qualifier = (groupNo: number, place: number) => ({ groupNo, place });
   addKnockout(event, [qualifier(1, 1), qualifier(2, 2), qualifier(1, 2), qualifier(2, 1)]);

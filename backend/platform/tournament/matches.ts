@@ -41,7 +41,7 @@ export interface Match {
   walkover: 0 | 1 | 2;
 }
 
-interface Progress {
+interface Progress extends Pick<Match, 'walkover'> {
   state: 'pending' | 'ongoing' | 'finished';
   players: [Entry | null, Entry | null];
   sets: [a: number, b: number][];
@@ -115,15 +115,16 @@ function playerFrom(event: TournamentEvent, source: Source): Entry | null {
 }
 
 export function progressOf(match: Match): Progress {
-  const { event, sources, slot, walkover } = match;
+  const { event, sources, slot } = match;
   const a = playerFrom(event, sources[0]);
   const b = playerFrom(event, sources[1]);
-  const open: Progress = { state: 'pending', players: [a, b], sets: [], winnerSide: 0 };
+  const open: Progress = { state: 'pending', players: [a, b], sets: [], winnerSide: 0, walkover: 0 };
   if (isBye(match)) return { ...open, state: 'finished', winnerSide: a ? 1 : 2 };
 
   const share = slot ? (now() - startOf(event, slot)) / (slotTimeOf(event) * SHARE_PLAYED) : -1;
   if (!a || !b || share < 0 || event.tournament.cancelled) return open;
-  if (walkover) return { ...open, state: 'finished', winnerSide: walkover === 1 ? 2 : 1 };
+  const walkover = match.walkover || (a.lot.withdrawn ? 1 : b.lot.withdrawn ? 2 : 0);
+  if (walkover) return { ...open, state: 'finished', winnerSide: walkover === 1 ? 2 : 1, walkover };
   const result = finalScoreOf(match, a, b);
   if (share < 1) return { ...open, state: 'ongoing', sets: scoreAfter(result.sets, share) };
   return { ...open, ...result, state: 'finished' };
@@ -132,7 +133,7 @@ export function progressOf(match: Match): Progress {
 const winnerOf = ({ players, winnerSide }: Progress) => players[winnerSide - 1] ?? null;
 
 /** One of a player's matches, from their side: their own games come first. */
-export interface Meeting extends Pick<Progress, 'sets'> {
+export interface Meeting extends Pick<Progress, 'sets' | 'walkover'> {
   match: Match;
   opponent: Entry | null;
   /** Null until it is over. */
@@ -148,6 +149,7 @@ export function meetingsOf(entry: Entry, among = matchesIn(entry.event)): Meetin
       match,
       opponent: progress.players[1 - side] ?? null,
       won: progress.state === 'finished' ? winnerOf(progress) === entry : null,
+      walkover: progress.walkover,
       sets: progress.sets.map(([a, b]): [number, number] => (side === 0 ? [a, b] : [b, a])),
     };
   });

@@ -100,7 +100,6 @@ export const routes: Routes = {
     const entry = entries.need(call.int('id'));
     const tournament = ownTournament(acting, entry.event.tournament.id);
     if (!tournament.cancelled && !isBeforeStart(tournament)) refuse('比赛已经开始，不能取消报名');
-    if (!tournament.cancelled && entry.lot.drawNo > 0) refuse('这名选手已经排进签表，不能取消报名');
     return cancellationToWire(cancelEntry(entry, acting.staff.id));
   },
 };

@@ -58,15 +58,17 @@ test('phones are masked for staff without the right', async () => {
   assert.match((await entriesOf(CUP.doubles, PEOPLE.advisor))[0]?.partnerPhone ?? '', /^\d{3}\*{4}\d{4}$/);
 });
 
+const moveTo = (day: string, hour: number) => moveClock(momentOf(day, hour * 60) + MINUTE - now());
+const progressIn = (cupId: number) => matchesOf(tournaments.need(cupId)).map(progressOf);
+
 test('staff cancel an entry after the close; the rest learn an hour before the start whom they play', async () => {
-  const moveTo = (hour: number) => moveClock(momentOf(day, hour * 60) + MINUTE - now());
   const day = today(4);
-  moveTo(14);
+  moveTo(day, 14);
   const [first] = await entriesOf(CUP.entered);
   const cancelled = await desk(`POST /api/tournaments/entries/${first?.id}/cancel`, {});
   assert.deepEqual(cancelled, { refund_pending: true, refund_amount: 8800, alreadyRequested: false });
 
-  moveTo(18);
+  moveTo(day, 18);
   const rows = (await entriesOf(CUP.entered)).map(({ status, groupNo }) => `${status} ${groupNo}`);
   assert.deepEqual(rows, ['-1 null', '1 1', '1 1', '-1 null']);
   assert.equal((await listed(CUP.entered))?.status, 2);
@@ -76,11 +78,22 @@ test('staff cancel an entry after the close; the rest learn an hour before the s
     noticesOf(id, 'system')[0]?.content ?? '',
     new RegExp(`^${name}.*小组对手：${CONTESTANT.third.name}`),
   );
-  const states = () => matchesOf(tournaments.need(CUP.entered)).map((match) => progressOf(match).state);
+  const states = () => progressIn(CUP.entered).map(({ state }) => state);
   assert.deepEqual(states(), ['pending']);
-  moveTo(19);
+  moveTo(day, 19);
   assert.equal((await listed(CUP.entered))?.status, 3);
   assert.deepEqual(states(), ['ongoing']);
-  moveTo(22);
+  moveTo(day, 22);
   assert.deepEqual(states(), ['finished']);
+});
+
+test('whose entry staff cancel after the grouping gives up their matches', async () => {
+  const [day] = tournaments.need(CUP.doubles).days;
+  moveTo(day, 18);
+  const [first] = await entriesOf(CUP.doubles);
+  await desk(`POST /api/tournaments/entries/${first?.id}/cancel`, {});
+  moveTo(day, 19);
+  const [match] = progressIn(CUP.doubles);
+  const loser = match?.players[2 - match.winnerSide];
+  assert.deepEqual([match?.state, loser?.id], ['finished', first?.id]);
 });
