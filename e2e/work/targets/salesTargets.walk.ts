@@ -20,11 +20,11 @@ test('a manager sets a target, and what was typed is not carried into another mo
   await button(page, '下月').click();
   await expect(card).toContainText('待填写');
   await expect(amount).toHaveValue('');
-  await amount.fill('80,000');
+  await amount.fill('8万');
   await save.click();
   await answerAlert(page, /请输入金额/);
 
-  await amount.fill('80000.07');
+  await amount.fill('80,000.07元');
   await backend.pull('route-fails', { path: '/api/workbench/sales-targets', method: 'PUT', times: 1 });
   await save.click();
   await answerAlert(page, `${name} ${thisMonth(1)} 目标 ¥80,000.07`);

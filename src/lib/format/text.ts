@@ -38,8 +38,8 @@ export const phoneDigits = (typed: string) =>
   typed.normalize('NFKC').replace(/\D/g, '').replace(COUNTRY_CODE, '');
 
 /**
- * A typed or pasted number without what people write around it: "¥1,000", "1 000元" and "１０００" are "1000", and a
- * Chinese full stop is a point. What else is in it stays, to be refused.
+ * A typed or pasted number without what people write around it: "¥1,000", "1 000元" and "１０００" are "1000", ".5" is
+ * "0.5", and a Chinese full stop is a point, or ends the number. What else is in it stays, to be refused.
  */
 export const numberText = (typed: string) =>
   typed
@@ -48,6 +48,8 @@ export const numberText = (typed: string) =>
     .replace('。', '.')
     .replace(/^(-?)¥/, '$1')
     .replace(/元$/, '')
+    .replace(/^-?(?=\.\d)/, '$&0')
+    .replace(/(\d)\.$/, '$1')
     .replace(/^-?[1-9]\d{0,2}(,\d{3})+(?=\.|$)/, (grouped) => grouped.replaceAll(',', ''));
 
 /** A code as it is compared: without blanks and hyphens, and never in the full width of a Chinese keyboard. */

@@ -115,7 +115,8 @@ export function MemberPicker(props: MemberPickerProps) {
           aria-label="手机号或姓名"
           placeholder={SEARCH_RULE}
           value={typed}
-          onChangeText={(text) => setTyped(searchText(text))}
+          meaning={searchText}
+          onChangeText={setTyped}
         />
       }
     >
