@@ -53,10 +53,10 @@ export const numberText = (typed: string) =>
     .replace(/^-?[1-9]\d{0,2}(,\d{3})+(?=\.|$)/, (grouped) => grouped.replaceAll(',', ''));
 
 /** A code as it is compared: without blanks and hyphens, and never in the full width of a Chinese keyboard. */
-export const codeText = (typed: string) => typed.normalize('NFKC').replace(/[\s-]/g, '');
+export const plainCode = (typed: string) => typed.normalize('NFKC').replace(/[\s-]/g, '');
 
 /** For codes in which a small letter is the same as its capital. */
-export const capitalCode = (typed: string) => codeText(typed).toUpperCase();
+export const capitalCode = (typed: string) => plainCode(typed).toUpperCase();
 
 /**
  * The text, cut to the length that its field takes. `shown` is the one before: once it is full, a further sign is

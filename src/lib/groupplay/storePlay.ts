@@ -56,7 +56,7 @@ export const storePlayFace = (play: GroupPlayDetail, listed: Partial<GroupPlayLi
 });
 
 /** 0 when it is unknown. */
-export const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
+const playStartMs = ({ date, times }: GroupPlayDetail) => courseStartAtMs(date, times[0] ?? '');
 
 /** The same as the start when it is unknown. */
 export const playEndMs = (play: GroupPlayDetail) =>
