@@ -22,10 +22,10 @@ export interface AIDateStripOption {
 
 export const formatDateValue = localDay;
 
-export const getDateOptions = (length = 5, now: Date): AIChoiceOption<string>[] =>
+export const getDateOptions = (now: Date, length = 5): AIChoiceOption<string>[] =>
   daysFrom(now, length).map(({ day, label }) => ({ label, value: day }));
 
-export const getDateStripOptions = (length = 14, now: Date): AIDateStripOption[] =>
+export const getDateStripOptions = (now: Date, length = 14): AIDateStripOption[] =>
   daysFrom(now, length).map(({ date, day, label }) => ({
     value: day,
     primary: label,

@@ -11,7 +11,7 @@ export function useMatchTime(initialHours: HourWindow) {
   const [date, setDate] = useComingDay(formatDateValue(today));
   const hours = useHourWindow(date, initialHours);
 
-  const options = getDateStripOptions(14, today);
+  const options = getDateStripOptions(today);
   const timeStart = formatHour(hours.startHour);
   const timeEnd = formatHour(hours.endHour);
   return {

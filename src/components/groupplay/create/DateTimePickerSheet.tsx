@@ -43,7 +43,7 @@ export function DateTimePickerSheet({
   onClose,
   onConfirm,
 }: DateTimePickerSheetProps) {
-  const dayOptions = getDateStripOptions(days, useToday());
+  const dayOptions = getDateStripOptions(useToday(), days);
   const times = clocksBetween(minTime, maxTime, minuteStep);
 
   // The tapped day and time replace the value's, and are forgotten at the next opening.

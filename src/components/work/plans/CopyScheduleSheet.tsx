@@ -26,7 +26,7 @@ export function CopyScheduleSheet({ schedule, ...props }: CopyScheduleSheetProps
 
 function OpenSheet({ schedule, onClose }: CopyScheduleSheetProps & { schedule: TeachingPlan }) {
   const today = useToday();
-  const days = dayStrip(DAYS, today, today);
+  const days = dayStrip(today, today, DAYS);
   const [picked, setPicked] = useState<string[]>([]);
   const action = useAction();
   const dates = picked.filter((day) => day >= ymd(today)).sort();

@@ -55,7 +55,7 @@ export function WhenFields({
 }: FieldProps & { endAfter: (start: string) => string; hint?: string }) {
   const today = useToday();
   const labels = new Map(
-    dayStrip(14, today, today).map(({ date, label, weekday }) => [
+    dayStrip(today, today).map(({ date, label, weekday }) => [
       date,
       `${/\d/.test(label) ? weekday : label} ${date.slice(5)}`,
     ]),

@@ -82,7 +82,7 @@ test('days next to today are named, counted from today and by their written day'
   const now = noon('2024-05-31');
   expect(humanDate('2024-06-01T23:00:00Z', now)).toBe('6月1日 明天');
   expect(humanDate('2024-06-07', now)).toBe('6月7日 周五');
-  expect(dayStrip(4, noon('2024-05-30'), now).map((cell) => cell.label)).toEqual([
+  expect(dayStrip(noon('2024-05-30'), now, 4).map((cell) => cell.label)).toEqual([
     '昨天',
     '今天',
     '明天',

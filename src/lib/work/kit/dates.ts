@@ -75,7 +75,7 @@ export function humanDateTime(value: Moment, withYear = false): string {
   );
 }
 
-export function dayStrip(count = 14, from: Date, now: Date): DayCell[] {
+export function dayStrip(from: Date, now: Date, count = 14): DayCell[] {
   return Array.from({ length: count }, (_, offset) => {
     const date = addDays(from, offset);
     const label = relativeDay(ymd(date), now) ?? `${date.getMonth() + 1}/${date.getDate()}`;

@@ -12,7 +12,7 @@ export interface QuickChipChoice {
 
 export function quickChips({ keys, days = 0 }: QuickChipChoice, now: Date): DateRange[] {
   if (days > 0) {
-    return dayStrip(days, addDays(now, -1), now).map(({ date, label, weekday }) =>
+    return dayStrip(addDays(now, -1), now, days).map(({ date, label, weekday }) =>
       dayRange(date, `${weekday} ${label}`),
     );
   }

@@ -25,7 +25,7 @@ export function DayStrip({ value, onChange, days, from }: DayStripProps) {
   const { row, place } = useChosenInSight(value);
   return (
     <ChipRow ref={row} contentContainerStyle={styles.cells}>
-      {dayStrip(days, from ?? today, today).map(({ date, label, weekday }) => (
+      {dayStrip(from ?? today, today, days).map(({ date, label, weekday }) => (
         <Pressable
           key={date}
           role="button"
