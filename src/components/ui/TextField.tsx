@@ -14,7 +14,7 @@ import { useMeaning } from './useMeaning';
 export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
   /** For a mobile number. */
   phone?: boolean;
-  /** What a typed text means, where that is less than the text. Fields with a number's keys read numbers by themselves. */
+  /** What a typed text means, if it is less than the text. Fields with a number's keys read numbers by themselves. */
   meaning?: (typed: string) => string;
 }
 

@@ -19,7 +19,10 @@ export const authorInitial = (name?: string | null) => firstChars((name ?? '').t
 
 const searchForm = (text: string) => withoutBlanks(text.normalize('NFKC')).toLowerCase();
 
-/** Whether one of the texts holds the keyword, blanks, case and the width of its signs aside. A blank keyword matches everything. */
+/**
+ * Whether one of the texts holds the keyword, blanks, case and the width of its signs aside. A blank keyword matches
+ * everything.
+ */
 export function matchesKeyword(keyword: string, ...texts: (string | null | undefined)[]): boolean {
   const wanted = searchForm(keyword);
   return !wanted || texts.some((text) => searchForm(text ?? '').includes(wanted));

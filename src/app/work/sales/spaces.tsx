@@ -68,8 +68,8 @@ export default function SalesSpacesScreen() {
   );
 
   /** Notes it in the address, for a reload. */
-  function chooseDay(picked: string) {
-    const other = picked === today ? null : picked;
+  function chooseDay(next: string) {
+    const other = next === today ? null : next;
     setOtherDay(other);
     router.setParams({ date: other ?? undefined });
   }

@@ -64,8 +64,8 @@ export function hm(value: Moment): string {
 const isThisYear = (date: Date) => date.getFullYear() === serverDate().getFullYear();
 
 /**
- * "5月3日 14:05", with the year unless it is the current one. It reads the clock itself, since a year that has been written
- * stays true.
+ * "5月3日 14:05", with the year unless it is the current one. It reads the clock itself, since a year that has been
+ * written stays true.
  */
 export function humanDateTime(value: Moment, withYear = false): string {
   return momentText(
