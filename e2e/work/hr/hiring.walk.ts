@@ -237,7 +237,6 @@ test('a cost is filed once, though its user typed on while it was sent', async (
   typedOn.resolve();
   await expect(text(page, '已保存，办理结果已更新')).toBeVisible();
 
-  await pick(page, '记录类型', '面试预约 / 评价');
   await expect(button(page, '到场情况：已到场')).toBeVisible();
   await expect(textbox(page, '本次招聘费用（元，选填）')).toHaveValue('');
 });

@@ -5,8 +5,9 @@ import { Button, Card, confirmAction, RetryLine, showAlert, spacing } from '@/co
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChoiceField, Hint, InputField, PickerField, ReadonlyField, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { useAction } from '@/lib/load/useAction';
 import { clearSent } from '@/lib/load/clearSent';
+import { useAskShown } from '@/lib/load/shown';
+import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -70,6 +71,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
 
   const { back } = usePaneBack();
   const action = useAction();
+  const isShown = useAskShown();
   const change = (changes: Partial<Form>) => setForm((held) => ({ ...held, ...changes }));
 
   async function offerMerge() {
@@ -90,7 +92,12 @@ function PhoneForm({ givenId }: { givenId: number }) {
     const asked = { memberId: member.id, newPhone, remark: remark.trim() };
     return action.run({
       confirm: merge && mergeQuestion(mode, newPhone),
-      request: () => (merge ? mergeAndChangePhone(asked, mode) : changePhoneOnly(asked)),
+      async request() {
+        const outcome = await (merge ? mergeAndChangePhone(asked, mode) : changePhoneOnly(asked));
+        // Whoever has left this form cannot be offered a merge.
+        if (outcome === null && !isShown()) throw new Error('新号码已存在');
+        return outcome;
+      },
       announces: membersChanged,
       onMade: (outcome) => outcome !== null && void showAlert('操作成功', outcome),
       onDone: finish,

@@ -38,12 +38,11 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
     if (fault) return;
     void action.run({
       request: () => playsApi.cancelPlay(playId, remark.trim()),
-      onMade: ({ pendingRefunds }) =>
-        void showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]),
-      onDone() {
+      onMade({ pendingRefunds }) {
         cancelling.close();
-        goBackOr(PLAYS_HREF);
+        return showAlert('已取消', playCancelledText(pendingRefunds), [{ text: '好' }]);
       },
+      onDone: () => goBackOr(PLAYS_HREF),
       onError(failure) {
         error.fail(failure, '取消失败，请刷新后重试');
         return reload();

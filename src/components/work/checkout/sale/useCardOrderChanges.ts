@@ -39,11 +39,12 @@ export function useCardOrderChanges(cardId: number, state: CardOrder, action: Ac
         return cardPayApi.setPayDiscount(cardId, amount);
       },
       announces: CARD_ORDER_CHANGED,
-      onMade: (reply) => void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply)),
-      async onDone() {
+      async onMade(reply) {
+        // The message sends the customer to the new contract, which has to be there.
         await state.reloadAll();
-        code.offerAgain();
+        void showAlert(amount > 0 ? '优惠已应用' : '优惠已取消', discountDoneText(reply));
       },
+      onDone: code.offerAgain,
       onError(error) {
         alertError('优惠没有调整', error, '请重试');
         return state.reloadAll();

@@ -37,10 +37,12 @@ export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandida
       () => candidateApi.followUp(row.id, followUpBody(draft, handling.note)),
       // Emptied after a success, so that the same details and cost are not filed again with the next note.
       () =>
-        setDraft((now) => ({
-          ...clearSent(held, newFollowUp())(now),
-          details: clearSent(held.details, newRecruitmentDetails())(now.details),
-        })),
+        setDraft((now) => {
+          if (now === held) return newFollowUp();
+          const details = clearSent(held.details, newRecruitmentDetails())(now.details);
+          // What was typed meanwhile stays in sight.
+          return { ...clearSent(held, newFollowUp())(now), kind: now.kind, details };
+        }),
     );
 
   return (
