@@ -128,15 +128,6 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
     >
       <QueryState query={load} />
       <OrderFacts desk={desk} total={orderTotalText(desk, ways)} />
-      {receiptPrintable(kind, order.status).show && (
-        <ReceiptPrintCard
-          kind={kind}
-          id={order.id}
-          stadiumId={order.stadiumId}
-          pending={pending}
-          autoPrintRef={autoPrintRef}
-        />
-      )}
       {!pending && <Hint lines={0}>{settledHint(order)}</Hint>}
       {pending && desk.rightsKnown && !desk.may.collect && (
         <Hint lines={0}>当前工作端没有收款权限，可以点右上角「转发」让客户自己付款。</Hint>
@@ -159,6 +150,16 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
             <WaysCard desk={desk} ways={ways} offerDirty={offer.dirty} />
           </View>
         </>
+      )}
+      {/* Last, since the printers arrive later and would move what stands below. */}
+      {receiptPrintable(kind, order.status).show && (
+        <ReceiptPrintCard
+          kind={kind}
+          id={order.id}
+          stadiumId={order.stadiumId}
+          pending={pending}
+          autoPrintRef={autoPrintRef}
+        />
       )}
       {sheet}
       <InviteShareSheet content={invite} onClose={() => setInvite(null)} />
