@@ -24,6 +24,7 @@ const CHANNEL_LABELS = new Map(
     icbc: '工商银行',
     union: '银联',
     card: '会员卡',
+    free: '无需支付',
     mock: '模拟支付',
     platform: '平台支付',
     csbank: '长沙银行',

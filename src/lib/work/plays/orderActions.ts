@@ -4,7 +4,7 @@ import { refundSeat } from '@/lib/work/courts/seatRefund';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
-import { isPaid } from './rules';
+import { isPaid, isPaidByCard } from './rules';
 import { playMemberName } from './texts';
 import { SIGN, type PlayEnrollment, type PlayPlan } from './types';
 
@@ -40,8 +40,16 @@ const CANCEL_PAID_BY_CARD: ActionText = {
 
 export type PlayOrderAction = keyof typeof PLAY_ORDER_ACTION_TEXT;
 
-const textsOf = (action: PlayOrderAction, row: PlayEnrollment): ActionText =>
-  action === 'cancel' && isPaid(row) ? CANCEL_PAID_BY_CARD : PLAY_ORDER_ACTION_TEXT[action];
+const CANCEL_FREE: ActionText = {
+  title: '取消订单',
+  body: '确定取消？将取消本次免费报名。',
+  done: '已取消订单。',
+};
+
+function textsOf(action: PlayOrderAction, row: PlayEnrollment): ActionText {
+  if (action !== 'cancel' || !isPaid(row)) return PLAY_ORDER_ACTION_TEXT[action];
+  return isPaidByCard(row) ? CANCEL_PAID_BY_CARD : CANCEL_FREE;
+}
 
 export function playOrderQuestion(
   action: PlayOrderAction,

@@ -76,6 +76,7 @@ export const isOnOffer = (row: PlayEnrollment) => row.transferAlternateId !== nu
 export const isUnpaid = (row: PlayEnrollment) => row.orderStatus === ORDER.unpaid;
 
 export const isPaid = (row: PlayEnrollment) => row.orderStatus === ORDER.paid;
+export const isPaidByCard = (row: PlayEnrollment) => isPaid(row) && row.cardId !== null;
 
 const isSignable = (row: PlayEnrollment) =>
   isEnrolled(row) && row.signStatus === SIGN.none && row.waitlistStatus !== WAIT_AWAITS_PAYMENT;
