@@ -72,7 +72,7 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await expect(listItem(page, '安然杯').getByRole('button')).toHaveText([/报名名单/]);
 });
 
-test('a tournament that cannot be read is not offered for editing as a blank one', async ({
+test('a tournament is edited only once it was read, and keeps the projects that somebody has entered', async ({
   page,
   backend,
   signIn,
@@ -85,6 +85,12 @@ test('a tournament that cannot be read is not offered for editing as a blank one
 
   await button(page, '重试').click();
   await textbox(page, '赛事名称').fill('朝阳公园球友赛');
+  await button(listItem(page, '单打'), '删除项目').click();
+  await expect(listItem(page, '单打')).toBeHidden();
+  await button(page, '保存修改').click();
+  await answerAlert(page, '「单打」已有人报名，不能删除');
+  await expect(listItem(page, '单打')).toBeVisible();
+
   await button(page, '保存修改').click();
   await answerAlert(page, '赛事已更新', '查看赛事');
   await expect(text(page, '朝阳公园球友赛').first()).toBeVisible();

@@ -54,8 +54,6 @@ export function EventsEditor({ events, onChange }: EventsEditorProps) {
   }
   function remove(removed: number) {
     if (events.length === 1) return void showAlert('至少保留一个比赛项目');
-    const { name, signupCount = 0 } = events[removed] ?? BLANK_EVENT;
-    if (signupCount > 0) return void showAlert(`「${name}」已有人报名，不能删除`);
     onChange(events.filter((_, index) => index !== removed));
   }
 

@@ -13,6 +13,7 @@ import {
   type OrganizeEventInput,
   type OrganizeInput,
   type TournamentDetail,
+  type TournamentEvent,
 } from './types';
 
 export const TENNIS = 1;
@@ -59,6 +60,15 @@ export const draftOf = (loaded: TournamentDetail | null): OrganizeDraft => ({
   refundNote: loaded?.refundNote ?? '',
   events: loaded?.events.length ? loaded.events : [BLANK_EVENT],
 });
+
+/** The projects of the form, and those that were deleted there although somebody has entered them. */
+export const withEntered = (
+  events: OrganizeEventInput[],
+  kept: readonly TournamentEvent[],
+): OrganizeEventInput[] => [
+  ...events,
+  ...kept.filter((old) => old.signupCount > 0 && !events.some(({ eventId }) => eventId === old.eventId)),
+];
 
 export const toggleDay = (days: readonly string[], day: string) => toggleValue(days, day).sort();
 

@@ -297,7 +297,6 @@ export type OrganizeEventInput = Some<
   | 'formatDesc'
   | 'signupFrom'
   | 'signupTo'
-  | 'signupCount'
 >;
 
 export interface OrganizeInput extends Some<

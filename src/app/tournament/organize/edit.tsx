@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { EventsEditor } from '@/components/tournament/EventsEditor';
 import { BasicsCard, ContactCard, DatesCard } from '@/components/tournament/publishCards';
 import { PosterUpload } from '@/components/tournament/PosterUpload';
-import { AppHeader, BottomBar, Button, Placeholder, Screen, showAlert } from '@/components/ui';
+import { alertError, AppHeader, BottomBar, Button, Placeholder, Screen, showAlert } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useLocationStore } from '@/lib/location/store';
@@ -12,7 +12,13 @@ import { useScreenParams } from '@/lib/navigation/pane';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { num } from '@/lib/read/fields';
 import { getTournament, organizeTournament } from '@/lib/tournament/api';
-import { draftOf, organizeInput, validateOrganize, type OrganizeDraft } from '@/lib/tournament/organizeForm';
+import {
+  draftOf,
+  organizeInput,
+  validateOrganize,
+  withEntered,
+  type OrganizeDraft,
+} from '@/lib/tournament/organizeForm';
 import type { TournamentDetail } from '@/lib/tournament/types';
 
 const WORDS = {
@@ -51,7 +57,12 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
         await showAlert(words.done, '球友现在可以在赛事列表里看到并报名了', [{ text: '查看赛事' }]);
         leadOn(`/tournament/${id}`, router.replace);
       },
-      onError: words.failed,
+      async onError(error) {
+        alertError(words.failed, error);
+        if (!loaded) return;
+        const { events } = await getTournament(loaded.tournamentId).catch(() => loaded);
+        setDraft((now) => ({ ...now, events: withEntered(now.events, events) }));
+      },
     });
   }
 
