@@ -12,6 +12,9 @@ import { trialsChanged } from '@/lib/trial/changes';
 
 import { ActionPill } from './Tag';
 
+/** Of all its faces, so that nothing below moves when it is known who looks. */
+const HEIGHT = 56;
+
 /** The offer of a trial class, or why this member needs none. */
 export function TrialBlock({ stadiumId }: { stadiumId: number }) {
   const userId = useAuthStore((state) => state.user?.userId);
@@ -79,13 +82,13 @@ const styles = StyleSheet.create({
   block: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: spacing.sm,
-    padding: spacing.md,
+    minHeight: HEIGHT,
+    paddingVertical: spacing.xs,
+    paddingHorizontal: spacing.md,
     borderRadius: radius.md,
     backgroundColor: colors.primarySoft,
   },
-  // For a member nothing moves when their cards have been read.
-  quiet: { height: 40, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  quiet: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   texts: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });
