@@ -33,6 +33,7 @@ import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { shareStadium } from '@/lib/share/shares';
 import { followStadium, getStadiumDetail } from '@/lib/venue/api';
 import { venuesFollowed } from '@/lib/venue/changes';
+import { handOverVenueName } from '@/lib/venue/handOver';
 import { venueFace, type ServiceTab } from '@/lib/venue/rules';
 import type { Venue } from '@/lib/venue/types';
 
@@ -54,13 +55,13 @@ function VenueDetailScreen() {
   const hero = useHero(VENUE_PICTURE_RATIO);
   const flip = useOptimistic();
 
-  const booking = (tab?: ServiceTab): Href => ({
-    pathname: '/venue/book',
-    params: { id: String(stadiumId), ...(tab && { tab }) },
-  });
+  function booking(tab?: ServiceTab): Href {
+    handOverVenueName(stadiumId, face.name);
+    return { pathname: '/venue/book', params: { id: String(stadiumId), ...(tab && { tab }) } };
+  }
   const failed = error !== '' || stadiumId === 0;
   const awaited = !detail && !failed;
-  useSplitAutoOpen(face.name ? booking() : null, face.name !== '' || failed);
+  useSplitAutoOpen(face.name ? () => booking() : null, face.name !== '' || failed);
 
   function book(tab?: ServiceTab) {
     if (requireAuth()) push(booking(tab));
