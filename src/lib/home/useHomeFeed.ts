@@ -1,3 +1,5 @@
+import { useEffect, useRef } from 'react';
+
 import { postsChanged, readerChanged } from '@/lib/community/changes';
 import { coordScope, readFeedCacheAny, writeFeedCache } from '@/lib/community/feedCache';
 import { sleep } from '@/lib/load/sleep';
@@ -31,10 +33,9 @@ async function loadHomePage(query: HomeFeedQuery) {
 /** The cached page is shown until the first page arrives, even if it was for another place or sport. */
 export function useHomeFeed(sportTypeId: number | undefined, today: string) {
   const { cityCode, lat, lon, hydrated } = useArea();
-  return usePagedList(
+  const feed = usePagedList(
     (page) => loadHomePage({ cityCode, lat, lon, sportTypeId, page }),
-    // It offers the lessons and courts of its day.
-    [cityCode, lat, lon, sportTypeId, today],
+    [cityCode, lat, lon, sportTypeId],
     {
       keyOf: feedKeyOf,
       enabled: hydrated,
@@ -47,4 +48,14 @@ export function useHomeFeed(sportTypeId: number | undefined, today: string) {
       onFirstPage: (items) => void writeFeedCache(CACHE_KEY, homeFeedScope(cityCode, lat, lon), items),
     },
   );
+
+  // It offers the lessons and courts of its day. The day is no key of the list, whose reader would lose their place.
+  const { reload } = feed;
+  const loadedOn = useRef(today);
+  useEffect(() => {
+    if (loadedOn.current === today) return;
+    loadedOn.current = today;
+    void reload();
+  }, [today, reload]);
+  return feed;
 }

@@ -45,6 +45,6 @@ export function useUpcoming(): UpcomingRailItem[] {
   });
   const records = current.data ?? last.data;
   // A phone keeps the app for days: "明天" may be today by now.
-  const today = new Date(useNow());
-  return records ? upcomingItems(records.orders, records.plays, today) : [];
+  const now = useNow();
+  return records ? upcomingItems(records.orders, records.plays, new Date(now)) : [];
 }
