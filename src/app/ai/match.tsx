@@ -79,7 +79,7 @@ export default function MatchScreen() {
         entry.kind === 'merchant' ? (
           <MatchCard g={entry.g} today={today} />
         ) : (
-          <UGCPlayCard item={entry.p} today={today} userLat={lat} userLon={lon} />
+          <UGCPlayCard item={entry.p} userLat={lat} userLon={lon} />
         )
       }
       emptyTitle="附近暂无球局"

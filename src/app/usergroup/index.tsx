@@ -20,7 +20,6 @@ import { getMatchProfile } from '@/lib/buddy/api';
 import { playsChanged } from '@/lib/groupplay/changes';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { useLoad } from '@/lib/load/useLoad';
-import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
 import { useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -38,7 +37,6 @@ function UserGroupPlaySquare() {
   const { cityCode, lat, lon, hydrated } = useArea();
   const userId = useAuthStore((state) => state.user?.userId);
   const ready = useAuthStore((state) => state.hydrated) && hydrated;
-  const today = useToday();
   const isForMine = params.mine === '1';
   const [mode, setMode] = useState<(typeof TABS)[number]['value']>(isForMine ? 'mine' : '');
 
@@ -99,7 +97,7 @@ function UserGroupPlaySquare() {
           <List
             data={plays}
             keyExtractor={(play) => String(play.id)}
-            renderItem={({ item }) => <UGCPlayCard item={item} today={today} userLat={lat} userLon={lon} />}
+            renderItem={({ item }) => <UGCPlayCard item={item} userLat={lat} userLon={lon} />}
             gap={spacing.md}
             contentContainerStyle={styles.list}
           />

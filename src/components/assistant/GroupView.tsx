@@ -66,7 +66,7 @@ function cardsOf(group: AgentCardGroup, today: Date): ReactElement[] {
     case 'groups':
       return group.items.map((play) =>
         play.byMember ? (
-          <MemberPlay key={`m${play.id}`} play={play.byMember} today={today} />
+          <MemberPlay key={`m${play.id}`} play={play.byMember} />
         ) : (
           <MatchCard key={play.id} g={play} today={today} />
         ),
@@ -80,9 +80,9 @@ function cardsOf(group: AgentCardGroup, today: Date): ReactElement[] {
   }
 }
 
-function MemberPlay({ play, today }: { play: UserGroupPlay; today: Date }) {
+function MemberPlay({ play }: { play: UserGroupPlay }) {
   const { lat, lon } = useArea();
-  return <UGCPlayCard item={play} today={today} userLat={lat} userLon={lon} />;
+  return <UGCPlayCard item={play} userLat={lat} userLon={lon} />;
 }
 
 interface CreateRowProps {

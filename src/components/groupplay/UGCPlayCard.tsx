@@ -11,22 +11,22 @@ import { joined } from '@/lib/format/text';
 import { feeText, levelText, playTimeText } from '@/lib/groupplay/labels';
 import { vacancy } from '@/lib/groupplay/rules';
 import type { UserGroupPlay } from '@/lib/groupplay/types';
+import { useNow } from '@/lib/load/useNow';
 import { haversineKm } from '@/lib/location/coordinates';
 import { creatorPlayRows } from '@/lib/match/cards';
 import { usePaneNav } from '@/lib/navigation/pane';
 
 interface UGCPlayCardProps {
   item: UserGroupPlay;
-  today: Date;
   userLat: number;
   userLon: number;
 }
 
 /** A play that a member runs, with its creator's other plays folded. */
-export function UGCPlayCard({ item, today, userLat, userLon }: UGCPlayCardProps) {
+export function UGCPlayCard({ item, userLat, userLon }: UGCPlayCardProps) {
   const nav = usePaneNav();
   const selection = useSplitSelectStyle('/usergroup/[id]', item.id);
-  const { isShort, text } = vacancy(item, today);
+  const { isShort, text } = vacancy(item, new Date(useNow()));
   const place = joined([
     item.locationName.trim(),
     distanceText(haversineKm(userLat, userLon, item.lat, item.lon)),

@@ -19,8 +19,8 @@ import {
   MissingRecord,
   Section,
   SectionTitle,
+  useNow,
   useStadiumNames,
-  useToday,
   WorkScreen,
 } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
@@ -77,8 +77,8 @@ function PlanScreen({ id }: { id: number }) {
   const { enrollments, active, waiting, reloadAll } = detail;
   const plan = detail.plan.data;
   const storeName = useStadiumNames().get(plan?.stadiumId ?? 0);
-  const today = useToday();
-  const rights = planRights(plan, access, portal, today.getTime());
+  const now = useNow();
+  const rights = planRights(plan, access, portal, now);
 
   const rollCall = useRollCall(detail);
   const actions = useEnrollmentActions(detail);
@@ -135,7 +135,7 @@ function PlanScreen({ id }: { id: number }) {
     <WorkScreen
       raw
       title={plan.name || TITLE}
-      subtitle={planWhen(plan, today)}
+      subtitle={planWhen(plan, new Date(now))}
       right={
         <PlanMenu
           plan={plan}

@@ -6,6 +6,7 @@ import { Sheet, spacing } from '@/components/ui';
 import { InviteShareSheet } from '@/components/work/home/InviteShareSheet';
 import {
   HeaderAction,
+  useNow,
   useRangeFilter,
   useStadiumNames,
   useToday,
@@ -67,6 +68,7 @@ export function SchedulesScreen() {
 
   const [storeId, setStoreId] = useListStore();
   const [held, setView] = useRangeFilter((now) => firstView(portal, params, now));
+  const now = useNow();
   const today = useToday();
   const view = { ...held, pickDay: held.pickDay < ymd(today) ? ymd(today) : held.pickDay };
   const [invite, setInvite] = useState<InviteContent | null>(null);
@@ -95,7 +97,7 @@ export function SchedulesScreen() {
             stadiumName={namesStores ? storeNames.get(plan.stadiumId) : undefined}
             onPress={() => open(plan.id)}
             onShare={
-              !picking && canInviteTo(plan, today.getTime())
+              !picking && canInviteTo(plan, now)
                 ? () => setInvite(lessonInviteContent(plan, storeNames.get(plan.stadiumId)))
                 : undefined
             }
