@@ -2,13 +2,14 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../../core/cast.ts';
-import { today } from '../../../core/clock.ts';
+import { DAY, now, today } from '../../../core/clock.ts';
 import { orders, paymentTypeFor, payOrder, refundOrder } from '../../../core/ledger.ts';
 import { staffOf } from '../../../core/staff.ts';
 import { sumOf } from '../../../core/sums.ts';
-import { orderCard } from '../../../platform/cards/buying.ts';
+import { orderCard, topUp } from '../../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../../platform/cards/cast.ts';
-import { cardTypes } from '../../../platform/cards/records.ts';
+import { cardTypes, heldCards, ITEM_TYPE } from '../../../platform/cards/records.ts';
+import { expiryOf } from '../../../platform/cards/standing.ts';
 import { issueContract, signContract } from '../../../platform/esign/contracts.ts';
 import { MEMBERSHIP_CONTRACT } from '../../../platform/esign/templates.ts';
 import { connect, connectStaff } from '../../../testing/connect.ts';
@@ -51,6 +52,18 @@ test("a sale and its partial refund move the day's figures, each under its kind"
   assert.equal(value, after.netSales);
   assert.equal(rows.find(({ saleKind }) => saleKind === 'refund')?.amount, -5000);
   assert.ok(rows.some(({ saleKind, amount }) => saleKind === 'new' && amount === order.amount));
+});
+
+test('a member who has topped up is no renewal to sell, also while finance looks for the money', async () => {
+  const isLow = ({ id }: Row) => {
+    const card = heldCards.need(id);
+    return card.terms.itemType === ITEM_TYPE.value && (expiryOf(card) ?? Infinity) > now() + 60 * DAY;
+  };
+  const waiting = async () => (await sectionOf('renewal')).rows;
+  const row = (await waiting()).find(isLow) ?? assert.fail('no value card runs low');
+  const typeId = paymentTypeFor(BUSINESS.chenguang, 'cash').id;
+  topUp(heldCards.need(row.id), 10_000_000, 0, { method: 'desk', typeId });
+  assert.ok(!(await waiting()).some(({ id }) => id === row.id));
 });
 
 test('a forwarded link credits what is booked through it', async () => {

@@ -11,6 +11,7 @@ import {
   balanceOf,
   CARD_STATUS,
   expiryOf,
+  heldOn,
   isInUse,
   statusOf,
   totalOf as worthOf,
@@ -93,7 +94,7 @@ const dealRow = (deal: Deal): Row => ({
 
 const runsOut = (card: HeldCard) =>
   (expiryOf(card) ?? Infinity) < now() + RENEWAL_DAYS * DAY ||
-  balanceOf(card) <= worthOf(card) * RENEWAL_SHARE_LEFT;
+  heldOn(card) <= worthOf(card) * RENEWAL_SHARE_LEFT;
 
 /** Leaves out members who have renewed already: they hold another card of the kind with enough on it. */
 function renewalRows(cards: HeldCard[]): Row[] {
