@@ -15,7 +15,8 @@ import {
   type Entry,
 } from '../tournament/records.ts';
 
-const PODIUM = ['冠军', '亚军', '季军'];
+/** There is a fourth place only in a group that no knockout follows. */
+const PLACES = ['冠军', '亚军', '季军', '第四名'];
 const PODIUM_POINTS = [100, 70, 45];
 
 const ENTRY_PROGRESS: Record<number, string> = {
@@ -37,7 +38,7 @@ function toResult({ entry, placing, wins }: ReturnType<typeof resultsOf>[number]
     ...named(entry),
     date: days[0],
     place: leftInGroup ? Math.max(4, placing) : placing,
-    placementLabel: leftInGroup ? '小组赛' : (PODIUM[placing - 1] ?? `${(placing - 1) * 2} 强`),
+    placementLabel: leftInGroup ? '小组赛' : (PLACES[placing - 1] ?? `${(placing - 1) * 2} 强`),
     points: (!leftInGroup && PODIUM_POINTS[placing - 1]) || 10 + 5 * wins,
     /** Null for a tournament that a member runs. */
     businessId: storeId === null ? null : stores.need(storeId).businessId,
