@@ -81,6 +81,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
 
   const saving = useAction();
   function saveOnly() {
+    if (!requireAuth()) return;
     const entrant = trimmedEntrant(draft.entrant);
     if (!entrant.name) return void showAlert('请填写参赛者实名');
     void saving.run({

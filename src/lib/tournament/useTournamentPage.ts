@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useStateOf } from '@/lib/load/useStateOf';
+import { requireAuth } from '@/lib/session/authStore';
 
 import { getMyEntries, getTournament, toggleFollow } from './api';
 import { pickActiveEntry } from './entries';
@@ -74,6 +75,7 @@ export function useTournamentPage(id: number, onPopUp: () => void) {
   const { followed = false, pinned = false } = override ?? load.data ?? {};
   const { run } = useAction();
   const togglePin = () =>
+    requireAuth() &&
     run({
       request: async () => overrideFollow(id, await toggleFollow(id, !pinned)),
       onError: '操作失败',

@@ -32,6 +32,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useToday } from '@/lib/load/useNow';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
+import { requireAuth } from '@/lib/session/authStore';
 import { tournamentsChanged } from '@/lib/tournament/actions';
 import { createPartnerPost, deletePartnerPost, getPartnerPosts } from '@/lib/tournament/api';
 import { TONES } from '@/lib/tournament/labels';
@@ -145,6 +146,7 @@ function PublishSheet({ id, visible, onClose }: { id: number; visible: boolean; 
   function submit() {
     const title = draft.title.trim();
     if (!title) return void showAlert('请填写标题', '例如「寻找 3.0+ 女生搭档」');
+    if (!requireAuth()) return;
     void run({
       request: () =>
         createPartnerPost(id, { title, content: draft.content.trim(), contactWx: draft.contactWx.trim() }),
