@@ -229,7 +229,6 @@ export function cancelEntry(entry: Entry, staffId: number | null = null) {
 
   const refund = releaseFee(entry, tournament.cancelled ? '赛事取消' : '取消报名', staffId);
   if (!refund) entry.decision = 'cancelled';
-  if (entry.lot.drawNo > 0) entry.lot.withdrawn = true;
   if (staffId !== null && !earlier) {
     const content = `门店取消了${entry.entrant.name}在「${tournament.title}」的报名。${refund ? '报名费将原路退回。' : ''}`;
     notifyMember(entry.memberId, { title: '赛事报名已取消', content, link: '/tournament/my' });

@@ -2,6 +2,7 @@
 // a match plays itself out while the clock passes its slot, and always the same way.
 
 import { MINUTE, momentOf, now } from '../../core/clock.ts';
+import { openRefundOf } from '../../core/ledger.ts';
 import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import {
@@ -9,6 +10,7 @@ import {
   entriesIn,
   entriesOfPlayer,
   eventsOf,
+  holdsPlace,
   openingOf,
   type Entry,
   type Tournament,
@@ -114,6 +116,9 @@ function playerFrom(event: TournamentEvent, source: Source): Entry | null {
   return (complete && rows.find(({ place }) => place === source.place)?.entry) || null;
 }
 
+/** Whose entry was cancelled after the draw gives up their matches, unless its refund is refused. */
+const hasGivenUp = (entry: Entry) => !holdsPlace(entry) || !!(entry.order && openRefundOf(entry.order));
+
 export function progressOf(match: Match): Progress {
   const { event, sources, slot } = match;
   const a = playerFrom(event, sources[0]);
@@ -123,7 +128,7 @@ export function progressOf(match: Match): Progress {
 
   const share = slot ? (now() - startOf(event, slot)) / (slotTimeOf(event) * SHARE_PLAYED) : -1;
   if (!a || !b || share < 0 || event.tournament.cancelled) return open;
-  const walkover = match.walkover || (a.lot.withdrawn ? 1 : b.lot.withdrawn ? 2 : 0);
+  const walkover = match.walkover || (hasGivenUp(a) ? 1 : hasGivenUp(b) ? 2 : 0);
   if (walkover) return { ...open, state: 'finished', winnerSide: walkover === 1 ? 2 : 1, walkover };
   const result = finalScoreOf(match, a, b);
   if (share < 1) return { ...open, state: 'ongoing', sets: scoreAfter(result.sets, share) };

@@ -117,8 +117,8 @@ export interface Entry {
   order: MemberOrder | null;
   /** As they stood when it was filed. */
   terms: Term[];
-  /** Where the draw has put it; each 0 until then. Who is `withdrawn` after that gives up their matches. */
-  lot: { drawNo: number; seed: number; groupNo: number; withdrawn?: boolean };
+  /** Where the draw has put it; each 0 until then. */
+  lot: { drawNo: number; seed: number; groupNo: number };
   createdAt: number;
 }
 
