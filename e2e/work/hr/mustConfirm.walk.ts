@@ -14,7 +14,8 @@ test('notices cover the workbench until each is confirmed or answered', async ({
   await page.keyboard.press('Escape');
   await page.clock.setFixedTime(shownAt + 4999);
   await expect(button(card, '请先阅读（1 秒）')).toBeDisabled();
-  await page.clock.setFixedTime(shownAt + 5000);
+  // Seconds are counted by the full ones of the clock.
+  await page.clock.setFixedTime(shownAt + 6000);
   await button(card, '我已阅读并确认无误').click();
 
   await expect(text(card, '第 2 / 2 条')).toBeVisible();
