@@ -16,6 +16,7 @@ import {
   colors,
   Icon,
   LoadError,
+  PageTitle,
   radius,
   RaisedTabContext,
   Screen,
@@ -91,6 +92,7 @@ function Post({ post, onCount }: { post: CommunityPost; onCount: (count: number)
 
   return (
     <Screen fullWidth background={colors.surface}>
+      <PageTitle text={post.title || '笔记'} />
       <Layout
         post={post}
         header={

@@ -7,7 +7,16 @@ import { ReviewHeader } from '@/components/home/review/ReviewHeader';
 import { ReviewPhotos } from '@/components/home/review/ReviewPhotos';
 import { ReviewReplies } from '@/components/home/review/ReviewReplies';
 import { ReviewTargetCard } from '@/components/home/review/ReviewTargetCard';
-import { AppHeader, colors, confirmAction, Empty, Screen, spacing, textStyles } from '@/components/ui';
+import {
+  AppHeader,
+  colors,
+  confirmAction,
+  Empty,
+  PageTitle,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { firstChars } from '@/lib/format/text';
 import { createReviewReply, deleteReviewReply, listReviewReplies } from '@/lib/home/api';
 import { isCoachReview, reviewPhotos, reviewTargetHref } from '@/lib/home/review';
@@ -98,6 +107,7 @@ function Review({ review }: { review: ReviewHandoff }) {
         />
       }
     >
+      <PageTitle text="评价" />
       {photos.length > 0 && <ReviewPhotos photos={photos} />}
       <View style={styles.body}>
         <Text selectable style={styles.content}>

@@ -15,6 +15,7 @@ import {
   List,
   LoadFace,
   Loading,
+  PageTitle,
   radius,
   readableColumn,
   Screen,
@@ -123,6 +124,7 @@ function SearchRow({ initial, onSubmit }: { initial: string; onSubmit: (typed: s
 
   return (
     <View style={styles.searchRow}>
+      <PageTitle text="搜索" />
       <BackButton onPress={goBack} />
       <SearchBox
         query={typed}

@@ -1,4 +1,4 @@
-import { LightStatusBar } from '@/components/ui';
+import { LightStatusBar, PageTitle } from '@/components/ui';
 import { VideoFeed } from '@/components/video/VideoFeed';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
@@ -11,6 +11,7 @@ export default function VideoScreen() {
   return (
     <>
       <LightStatusBar />
+      <PageTitle text="视频" />
       {authorId > 0 ? (
         <MemberVideos key={`${authorId} ${startId}`} authorId={authorId} startId={startId} />
       ) : (

@@ -13,6 +13,7 @@ import {
   IconButton,
   LoadError,
   Loading,
+  PageTitle,
   Placeholder,
   Screen,
   spacing,
@@ -161,6 +162,7 @@ function MemberScreen() {
   );
   return (
     <Screen fullWidth header={<AppHeader back borderless right={more} />}>
+      {!!member.nickname && <PageTitle text={member.nickname} />}
       {body()}
       <ActionSheet
         visible={sheetOpen}

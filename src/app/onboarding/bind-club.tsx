@@ -10,6 +10,7 @@ import {
   colors,
   Icon,
   PagedListView,
+  PageTitle,
   Screen,
   spacing,
   TextAction,
@@ -57,6 +58,7 @@ export default function BindClubScreen() {
         </BottomBar>
       }
     >
+      <PageTitle text="选择俱乐部" />
       <View style={[styles.head, { marginTop: top }]}>
         <View style={styles.titleLine}>
           <Text role="heading" style={textStyles.headline}>

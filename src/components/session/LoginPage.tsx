@@ -3,7 +3,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { colors, IconButton, spacing } from '@/components/ui';
+import { colors, IconButton, PageTitle, spacing } from '@/components/ui';
 import { useWideLayout } from '@/lib/navigation/wide';
 
 import { CourtArt } from './CourtArt';
@@ -29,6 +29,7 @@ export function LoginPage({ fade, onClose, children }: LoginPageProps) {
 
   return (
     <Animated.View style={[styles.page, { opacity }]}>
+      <PageTitle text="登录" />
       {wide ? (
         <CourtArt />
       ) : (

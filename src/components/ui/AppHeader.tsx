@@ -49,7 +49,7 @@ export function AppHeader({
         !transparent && !borderless && styles.divided,
       ]}
     >
-      {!!title && !pane.inPane && <PageTitle text={title} />}
+      {!!title && <PageTitle text={title} />}
       <View style={styles.row}>
         <View style={styles.left}>
           {back && pane.canBack && <BackButton hitSlop={HIT_SLOP_TEXT} onPress={onBack ?? pane.back} />}

@@ -39,7 +39,7 @@ interface HeroButtonsProps {
  * stand in a bar.
  */
 export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
-  const { inPane, canBack, back } = usePaneBack();
+  const { canBack, back } = usePaneBack();
   const inset = useSafeAreaInsets().top;
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -50,7 +50,7 @@ export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
 
   return (
     <View style={[styles.area, { height: inset + BAR_HEIGHT }]}>
-      {!inPane && <PageTitle text={title} />}
+      <PageTitle text={title} />
       <Animated.View
         style={[styles.bar, { paddingTop: inset, opacity, pointerEvents: isPast ? 'auto' : 'none' }]}
       >

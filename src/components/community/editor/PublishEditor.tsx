@@ -9,6 +9,7 @@ import {
   HIT_SLOP_TEXT,
   Icon,
   type IconName,
+  PageTitle,
   Pressable,
   radius,
   Screen,
@@ -84,6 +85,7 @@ export function PublishEditor({ owner, opened, blank }: PublishEditorProps) {
 
   return (
     <Screen scroll background={colors.surface} header={header} footer={footer}>
+      <PageTitle text="发布笔记" />
       <View style={[styles.form, locked && styles.untouchable]}>
         <MediaGrid media={draft.media} videoCover={draft.videoCover} onChange={change} />
         <BareInput

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BackButton, colors, Icon, ReloadButton, spacing, usePageReload } from '@/components/ui';
+import { BackButton, colors, Icon, PageTitle, ReloadButton, spacing, usePageReload } from '@/components/ui';
 import { HqStadiumFilter } from '@/components/work/core/HqStadiumFilter';
 import { PortalPicker } from '@/components/work/core/PortalPicker';
 import { StadiumPicker } from '@/components/work/core/StadiumPicker';
@@ -18,6 +18,7 @@ export function HomeHeader({ unread }: { unread: number }) {
 
   return (
     <View style={[styles.header, !!reload && styles.crowded, { paddingTop: top + spacing.xs }]}>
+      <PageTitle text="工作台" />
       <BackButton onPress={goBack} />
       <View style={styles.scope}>
         <PortalPicker />
