@@ -16,7 +16,7 @@ test('pending contracts come first, and one that only waits for the seal is not 
 test.each([
   [{ status: 1 }, ''],
   [{ status: 1, customerSignedAt: SIGNED_AT }, '本人已签署，等公司盖章确认'],
-  [{ status: 2, customerSignedAt: SIGNED_AT }, '本人已于 5月31日 10:00 签署，等公司盖章确认'],
+  [{ status: 2, customerSignedAt: SIGNED_AT }, '本人已于 2024年5月31日 10:00 签署，等公司盖章确认'],
   [{ status: 3 }, '合同已作废'],
   [{ status: 3, voidReason: '条款有误' }, '合同已作废：条款有误'],
 ])('the note under %j', (raw, note) => expect(myContractNote(parseMyContract(raw))).toBe(note));
