@@ -34,7 +34,8 @@ export async function startBooking(
 /** Switches the batch on, for that day's weekday in so many weeks. */
 export async function repeatWeekly(page: Page, daysAhead: number, weeks: number): Promise<void> {
   await page.getByRole('switch', { name: /^是否批量/ }).click();
-  let shownMonth = today().slice(0, 7);
+  // The calendar opens on the month of the day that was chosen on the grid.
+  let shownMonth = today(daysAhead).slice(0, 7);
   for (const day of [today(daysAhead), today(daysAhead + 7 * (weeks - 1))]) {
     if (!day.startsWith(shownMonth)) await button(page, '下个月').click();
     shownMonth = day.slice(0, 7);
