@@ -67,7 +67,7 @@ export function changeLesson(lesson: Lesson, changes: LessonChanges, staffId: nu
     if (lesson.coachIds.includes(coachId) || coachId === staffId) continue;
     notifyStaff(staffMembers.need(coachId), {
       title: '新的上课安排',
-      content: `${titleOf(next)}改由你上课。`,
+      content: `${titleOf(next)}由你上课。`,
     });
   }
   lessons.update(lesson, changes);
