@@ -10,6 +10,7 @@ import {
   type SentRequest,
 } from '@/testing/fakeServer';
 
+import { API_BASE } from './apiBase';
 import { http } from './client';
 import { qs } from './qs';
 import { getRefreshToken, getToken, setSession } from './tokens';
@@ -59,13 +60,19 @@ test('requests refused together, or a little later, share one refresh', async ()
   ]);
 });
 
-test('each change that leaves has a key of its own, and neither a read nor a renewal has one', async () => {
-  const log = fakeServer({ '/x': refusesOldToken, [REFRESH]: newPair });
-  await http.post('/x');
-  await http.get('/x');
-  const keys = log.map(({ headers }) => headers.get('idempotency-key'));
-  expect(keys).toEqual([expect.any(String), null, expect.any(String), null]);
-  expect(keys[0]).not.toBe(keys[2]);
+test('in a browser on the site of the backend each change that leaves has a key of its own, and nothing else has', async () => {
+  const keys = [];
+  for (const origin of [undefined, 'https://elsewhere.example', new URL(API_BASE).origin]) {
+    Object.assign(globalThis, { location: origin && { origin } });
+    setSession('old', 'old-refresh');
+    const log = fakeServer({ '/x': refusesOldToken, [REFRESH]: newPair });
+    await http.post('/x');
+    await http.get('/x');
+    keys.push(log.map(({ headers }) => headers.get('idempotency-key')));
+  }
+  const none = [null, null, null, null];
+  expect(keys).toEqual([none, none, [expect.any(String), null, expect.any(String), null]]);
+  expect(keys[2]?.[0]).not.toBe(keys[2]?.[2]);
 });
 
 test.each([

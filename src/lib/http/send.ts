@@ -77,11 +77,15 @@ export async function send(url: string, { body, stop, ...init }: Outgoing): Prom
 }
 
 /**
- * `send`, for the backend. When a connection breaks, a browser sends the request again without telling the app. By the
- * key the backend recognises the second as the first. What the app itself sends again gets a new key.
+ * `send`, for a change. When a connection breaks, a browser sends the request again without telling the app. By the key
+ * the backend can recognise the second as the first. What the app itself sends again gets a new key. From another site
+ * a request leaves without one, since it would fail where that header is not allowed; a phone sends nothing twice.
  */
-export const sendOnce = (url: string, { headers, ...outgoing }: Outgoing) =>
-  send(url, { ...outgoing, headers: { ...headers, 'Idempotency-Key': requestId() } });
+export function sendOnce(url: string, { headers, ...outgoing }: Outgoing): Promise<Response> {
+  const isOwnSite = url.startsWith(`${globalThis.location?.origin}/`);
+  const key = isOwnSite && { 'Idempotency-Key': requestId() };
+  return send(url, { ...outgoing, headers: { ...headers, ...key } });
+}
 
 /** The JSON of a reply as an object; null when it holds no JSON, as the error page of a gateway. */
 export async function readEnvelope(response: Response): Promise<Raw | null> {

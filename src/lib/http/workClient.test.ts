@@ -81,8 +81,6 @@ describe('a refused token', () => {
     const log = fakeServer({ '/api/x': () => merchantRefusal(401), '/api/auth/refresh': renewedPair });
     await expect(workHttp.post('/api/x')).rejects.toMatchObject({ code: 'UNAUTHORIZED' });
     expect([count(log, '/api/x'), count(log, '/api/auth/refresh')]).toEqual([2, 1]);
-    const keys = log.map(({ headers }) => headers.get('idempotency-key'));
-    expect([new Set(keys).size, keys[1]]).toEqual([3, null]);
   });
 
   it('waits for the exchange under way when it cannot be renewed', async () => {
