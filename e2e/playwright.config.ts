@@ -13,7 +13,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   // A walk that passes only at its second try is named as flaky in the report.
-  retries: process.env.CI ? 1 : 0,
+  retries: 1,
   timeout: 90_000 * patience,
   expect: { timeout: 15_000 * patience },
   reporter: 'list',

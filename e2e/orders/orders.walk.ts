@@ -117,8 +117,11 @@ test('the pay deadline runs out on the detail', async ({ page, backend, signIn }
   await page.goto(`/orders/${order.id}`);
   await expect(button(page, `去支付 ${yuan(order.cents)}`)).toBeEnabled();
 
+  // The clock is stopped a moment later, before the order is read again.
+  await page.clock.pauseAt(Date.now() + 1000);
   await backend.pull('clock-moves', { minutes: 11 });
-  await page.clock.pauseAt(Date.now() + 11 * 60_000);
+  await page.clock.setSystemTime(Date.now() + 11 * 60_000);
+  await page.clock.runFor(1000);
   await expect(text(page, '已超过支付时限，订单正在自动取消')).toBeVisible();
   await expect(button(page, '已超时')).toBeDisabled();
 

@@ -42,8 +42,12 @@ export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
   const { canBack, back } = usePaneBack();
   const inset = useSafeAreaInsets().top;
   const [opacity] = useState(() => new Animated.Value(0));
+  // While the bar comes up, a press still belongs to what it is about to cover.
+  const [isUp, setUp] = useState(false);
   useEffect(() => {
-    Animated.timing(opacity, { toValue: Number(isPast), duration: FADE_MS, useNativeDriver: true }).start();
+    Animated.timing(opacity, { toValue: Number(isPast), duration: FADE_MS, useNativeDriver: true }).start(
+      () => setUp(isPast),
+    );
   }, [opacity, isPast]);
   const color = isPast ? colors.ink : colors.white;
   const disc = [styles.button, { top: inset + 6 }, !isPast && styles.disc];
@@ -52,7 +56,7 @@ export function HeroButtons({ title, isPast, onShare }: HeroButtonsProps) {
     <View style={[styles.area, { height: inset + BAR_HEIGHT }]}>
       <PageTitle text={title} />
       <Animated.View
-        style={[styles.bar, { paddingTop: inset, opacity, pointerEvents: isPast ? 'auto' : 'none' }]}
+        style={[styles.bar, { paddingTop: inset, opacity, pointerEvents: isPast && isUp ? 'auto' : 'none' }]}
       >
         {isPast && (
           <Text role="heading" numberOfLines={1} style={textStyles.heading}>
