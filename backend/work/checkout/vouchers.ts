@@ -41,7 +41,7 @@ export function releaseVoucher(order: Order): void {
 }
 
 export function checkVoucherCode(code: string): void {
-  if (!/^[\w-]{8,}$/.test(code)) refuse('券码不存在，请核对后重试');
+  if (code.length < 8) refuse('券码不存在，请核对后重试');
   if (code.endsWith('0')) refuse('该券已过期');
   if (ofCode(code).some(isSpent)) refuse('该券已被核销');
 }

@@ -148,15 +148,22 @@ test('an offer changes what the code asks for, and the customer pays it by scann
   expect(await statusForMember(backend, LESSON_ORDER.unpaid)).toBe('paid');
 });
 
-test('using up a voucher reports the payment and prints the receipt', async ({ page, backend, signIn }) => {
+test('using up a voucher by its link sends the link as it is, reports the payment and prints the receipt', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const link = 'https://v.example.com/iR-N_a/';
   await signIn(PEOPLE.manager);
   await page.goto(COURT);
   await button(page, '前台打印机').click();
   await button(page, '美团团购').click();
   await button(page, '扫码或输入券码').click();
   const voucher = sheet(page, '平台在线验券');
-  await textbox(page, '券码').fill('102344556671');
+  await textbox(page, '券码').fill(` ${link} `);
+  const sent = page.waitForRequest('**/voucher-checkout/prepare');
   await button(voucher, '预验券码').click();
+  expect((await sent).postDataJSON()).toMatchObject({ code: link });
   await button(voucher, '确认核销并收款').click();
   await button(voucher, '核销成功，完成收款').click();
   await answerAlert(page, '平台核销成功', '好');

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ErrorLine, spacing, TextField } from '@/components/ui';
 import { camera } from '@/lib/device/codeCamera';
-import { plainCode } from '@/lib/format/text';
+import { normalVoucherCode } from '@/lib/work/checkout/codes';
 
 import { ScanButton, type CodeKind } from './ScanButton';
 
@@ -33,7 +33,7 @@ export function VoucherCodeInput({ value, onChange, disabled = false }: VoucherC
         autoCorrect={false}
         editable={!disabled}
         value={value}
-        meaning={plainCode}
+        meaning={normalVoucherCode}
         onChangeText={onChange}
       />
       <ScanButton kind={VOUCHER_CODE} disabled={disabled} onScanned={onChange} onError={setMessage} />

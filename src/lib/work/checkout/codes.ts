@@ -1,14 +1,14 @@
 // Codes that a customer shows: Alipay's payment code, and group-buy vouchers.
-import { withoutBlanks } from '@/lib/format/text';
+import { isDigits, plainCode } from '@/lib/format/text';
 
 import type { VoucherCheckout } from './types';
 
 export const isPayCode = (code: string) => /^\d{16,24}$/.test(code);
 
-/** Digits are shown in groups; any other code keeps its inner spaces. */
+/** Digits are shown in groups. Any other code can be a link, in which every sign counts. */
 export function normalVoucherCode(typed: string): string {
-  const code = typed.trim();
-  return /^\d[\d ]*$/.test(code) ? withoutBlanks(code) : code;
+  const digits = plainCode(typed);
+  return isDigits(digits) ? digits : typed.trim();
 }
 
 export const isOtherPlatform = (voucher: VoucherCheckout | null, channel: string) =>

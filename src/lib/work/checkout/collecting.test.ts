@@ -134,8 +134,9 @@ test.each([
   expect(voucherStep(raw && parseVoucherCheckout(raw), known, 'meituan')).toBe(step);
 });
 
-test('only a code of digits loses its inner spaces', () => {
-  expect([' 12 34 ', ' A1 B2 '].map(normalVoucherCode)).toEqual(['1234', 'A1 B2']);
+test('only a code of digits is joined', () => {
+  const typed = [' 12 34 ', '１２-34', ' A1 B2 ', ' https://v.example.com/iR-N_a/ '];
+  expect(typed.map(normalVoucherCode)).toEqual(['1234', '1234', 'A1 B2', 'https://v.example.com/iR-N_a/']);
 });
 
 test('a screenshot is told by its content, and has a largest size', () => {
