@@ -191,7 +191,7 @@ export default function IdentityApplyScreen() {
           label={`${config.priceLabel}（元 / 小时）`}
           placeholder="如 300"
           inputMode="decimal"
-          maxLength={6}
+          maxLength={10}
           {...bind('price')}
         />
       </Block>
