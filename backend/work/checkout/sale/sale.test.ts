@@ -71,11 +71,10 @@ test('a sale beyond what staff may give is refused, and leaves no order', async 
   assert.equal(orders.all().length, before);
 });
 
-test('a custom card is sold once, on its own terms and to the credit of those named', async () => {
+test('a custom card is sold on its own terms and to the credit of those named', async () => {
   const credit = { advisorId: staffOf(PEOPLE.advisor).id, coachId: staffOf(PEOPLE.coach).id };
   const terms = {
     ...credit,
-    requestId: 'a',
     memberId: MEMBER.cardless.id,
     salesOrigin: CHANNEL.street,
     customWorth: 20,
@@ -86,7 +85,6 @@ test('a custom card is sold once, on its own terms and to the credit of those na
   };
   const { card, order } = await sell(terms);
 
-  assert.equal((await sell(terms)).card, card);
   assert.deepEqual([amountDue(order), balanceOf(card), order.title], [300_000, 20, '亲子课时卡 · 20 课时']);
   assert.partialDeepStrictEqual(card.terms, { validDays: 0, storeIds: [STORE.haidian] });
   assert.partialDeepStrictEqual(order.credit, { ...credit, channelId: CHANNEL.street });
@@ -113,21 +111,21 @@ test("the checkout's discount adds to the sale's, renews the contract, and ends 
   await assert.rejects(discount(100), /合同已签署/);
 });
 
-test('a top-up that is sent again counts once', async () => {
+test('a top-up counts as often as it arrives, with its gift', async () => {
   const card = heldCards.need(CARD.courtValue);
   const before = awaitedOn(card);
-  const topUp = (channel: Channel, requestId: string, giftAmount = 2000) =>
+  const topUp = (channel: Channel, giftAmount = 2000) =>
     manager('POST /api/cards/recharge', {
       cardId: card.id,
       amount: 50_000,
       giftAmount,
       paymentTypeId: paymentTypeFor(BUSINESS.chenguang, channel).id,
-      requestId,
     });
 
-  await assert.rejects(topUp('wechat', 'a'), /扫码/);
-  await assert.rejects(topUp('cash', 'a', 5001), /十分之一/);
-  for (const key of ['a', 'a', 'b']) await topUp('cash', key);
+  await assert.rejects(topUp('wechat'), /扫码/);
+  await assert.rejects(topUp('cash', 5001), /十分之一/);
+  await topUp('cash');
+  await topUp('cash');
   assert.equal(awaitedOn(card), before + 2 * 52_000);
   assert.equal(logOf('card', card.id)[0]?.detail.content, '500.00 元，赠送 20.00 元');
 });

@@ -3,7 +3,6 @@ import { paymentTypes } from '../../../core/ledger.ts';
 import { logOperation } from '../../../core/log.ts';
 import { yuanWithUnit } from '../../../core/money.ts';
 import { refuse } from '../../../core/refusal.ts';
-import { once } from '../../../core/requestKeys.ts';
 import { staffMembers } from '../../../core/staff.ts';
 import { requireRight, type Acting } from '../../../http/rights.ts';
 import type { Call, Subject } from '../../../http/subject.ts';
@@ -56,16 +55,11 @@ export const cardSale: Subject = {
   routes: {
     'POST /api/cards/sell-with-contract'(call) {
       const acting = requireSeller(call);
-      const { card, order } = once(['sale', acting.staff.id], call.text('requestId'), () =>
-        sellCard(acting, call),
-      );
+      const { card, order } = sellCard(acting, call);
       return { card: { id: card.id }, order: { id: order.id, orderNo: order.no } };
     },
 
-    'POST /api/cards/recharge'(call) {
-      const acting = requireSeller(call);
-      return once(['top-up', acting.staff.id], call.text('requestId'), () => recharge(acting, call));
-    },
+    'POST /api/cards/recharge': (call) => recharge(requireSeller(call), call),
 
     'GET /api/cards/member-cards/:id/pay-discount': (call) =>
       payDiscountOf(saleOf(requireReadableCard(requireSeller(call), call.int('id'))) ?? refuse(NO_ORDER)),

@@ -32,7 +32,8 @@ test('a lead becomes a member with a card that is sold with its contract and pai
 }) => {
   const { id, name, phone } = LEAD.overdue;
   await signIn(PEOPLE.advisor);
-  await page.goto(`/work/sales/customer/${id}?phone=${phone}&scope=mine`);
+  const lead = `/work/sales/customer/${id}?phone=${phone}&scope=mine`;
+  await page.goto(lead);
   await button(page, '办卡').click();
   await expect(button(page, `更换会员，当前${name}`)).toBeVisible();
 
@@ -46,8 +47,11 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await expect(fact(page, '应收')).toContainText('¥4,000.00');
   await expect(text(page, '销售顾问')).toBeHidden();
 
-  await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 3 });
+  await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 1 });
   await button(page, '确定充值').dblclick();
+  await answerAlert(page, '请先到「会员卡管理」查看结果', '查看会员卡管理');
+  await text(page, name).click();
+  await button(page, '继续签约 / 完成办卡').click();
 
   await expect(button(page, '生成收款二维码')).toBeDisabled();
   await page.getByRole('switch', { name: '使用优惠' }).click();
@@ -76,7 +80,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await button(page.getByRole('dialog'), /^关闭/).click();
   await expect.poll(() => backend.pull('printed-receipts')).toMatchObject([{ amount: 380_000, paid: true }]);
 
-  await button(page, '返回').filter({ visible: true }).click();
+  await page.goto(lead);
   await expect(text(page, '已转会员')).toBeVisible();
   await expect(text(page, '购卡列表 · 1')).toBeVisible();
 });
@@ -145,40 +149,53 @@ test("a card paid by transfer opens on the member's phone once finance has found
   await Promise.all([phone.close(), finance.close()]);
 });
 
-test('a top-up whose replies are lost is made once, and staff who leave meanwhile are told', async ({
+test('a top-up without an answer is made once, though the backend knows no request by its key', async ({
   page,
   browser,
   backend,
   signIn,
 }) => {
+  await page.clock.install();
   await signIn(PEOPLE.manager);
-  const address = `/work/store/recharge?memberId=${MEMBER.keen.id}`;
-  const cardOn = (desk: Page) => radio(desk, /订场储值卡.*余额/);
-  async function enterTopUp(desk: Page) {
-    await desk.goto(address);
-    await tab(desk, '金额卡充值').click();
-    await cardOn(desk).click();
-    await textbox(desk, '充值金额（元）').fill('500');
-    await textbox(desk, '赠送金额（元）').fill('20');
-    await button(desk, '现金').click();
+  async function topUp() {
+    await page.goto(`/work/store/recharge?memberId=${MEMBER.keen.id}`);
+    await tab(page, '金额卡充值').click();
+    await radio(page, /订场储值卡.*余额/).click();
+    await textbox(page, '充值金额（元）').fill('500');
+    await textbox(page, '赠送金额（元）').fill('20');
+    await expect(button(page, '微信支付')).toBeHidden();
+    await button(page, '现金').click();
+    await button(page, '确认充值').click();
   }
+  // The header is a help that a backend may ignore.
+  await page.route('**/api/cards/recharge', (route) => {
+    const { 'idempotency-key': _, ...headers } = route.request().headers();
+    return route.continue({ headers });
+  });
+  await backend.pull('route-is-late', { path: '/api/cards/recharge', ms: 600_000, times: 1 });
 
-  await enterTopUp(page);
-  await expect(button(page, '微信支付')).toBeHidden();
-
-  // A colleague adds exactly the same amount, which must not count as the answer to this desk.
-  const colleague = await phoneOf(browser, backend, PEOPLE.manager);
-  await enterTopUp(colleague);
-  await button(colleague, '确认充值').click();
-  await answerAlert(colleague, '已登记收款，待财务核验', '完成');
-  await backend.pull('reply-is-lost', { path: '/api/cards/recharge', times: 3 });
-  await button(page, '确认充值').click();
+  const sent = page.waitForRequest('**/api/cards/recharge');
+  await topUp();
+  await sent;
   await button(page, '返回').click();
-  await answerAlert(page, '订场储值卡 已充值 ¥500.00', '完成');
+  await page.clock.fastForward('01:00');
+  await answerAlert(page, '没有收到答复，可能已经生效。请先到「会员卡」查看结果', '查看会员卡');
+  await expect(text(page, /另有 ¥520.00 待核验/)).toBeVisible();
+  await topUp();
+  await answerAlert(page, /提交过同样的操作.*可能会重复/, '取消');
 
-  await page.goto(address);
+  const finance = await phoneOf(browser, backend, PEOPLE.finance);
+  await finance.goto('/work/hq/payments?reviewStatus=1');
+  await finance
+    .getByRole('button', { name: /，查看详情$/ })
+    .filter({ hasText: MEMBER.keen.name })
+    .click();
+  await button(finance, '确认收款').click();
+  await button(finance, '确认实际到账').click();
+  await expect(fact(finance, '审核状态')).toContainText('已审核');
+  await page.reload();
   await tab(page, '金额卡充值').click();
-  await expect(cardOn(page)).toContainText('另有 ¥1,040.00 待核验');
+  await expect(radio(page, /订场储值卡.*余额/)).toContainText('余额 ¥5,560.00 · 到期');
 });
 
 test("a contract that needs the customer's account is not signed at the desk; a voucher whose answer was lost still counts", async ({

@@ -8,7 +8,6 @@ import { usePaneNav } from '@/lib/navigation/pane';
 import { ORDER } from '@/lib/orders/types';
 import { CARD_STATE } from '@/lib/work/cards/labels';
 import { paymentContracts, type PaymentContract } from '@/lib/work/checkout/contracts';
-import { AWAITS_FINANCE } from '@/lib/work/checkout/sale/checkoutRules';
 import { useCardOrder } from '@/lib/work/checkout/sale/useCardOrder';
 import { offlineReceipt, usePaymentEntry } from '@/lib/work/checkout/paymentEntry';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -18,7 +17,7 @@ import { usePaySheet } from '../usePaySheet';
 import { CARD_ORDER_CHANGED, cardOrderStatus, useCardOrderChanges } from './useCardOrderChanges';
 
 const AWAITING = {
-  title: AWAITS_FINANCE,
+  title: '已登记收款，待财务核验',
   message: '会员卡要等财务在「收款确认」里核对到账凭证通过后才生效，这之前客户还不能用卡。',
 };
 const IN_FORCE = { title: '办卡完成', message: '会员卡已生效，无需收款。' };

@@ -3,15 +3,13 @@ import { num, record, records, text } from '@/lib/read/fields';
 
 import { seenOn } from '@/lib/work/core/seenOn';
 
+import { seenOnCard } from '../api';
 import type { CardSellBody } from './pricing';
 import type { TopUpBody } from './topUp';
 
 /** Makes the unpaid order, its card and its contracts. */
 export async function sellCard(body: CardSellBody) {
-  const withKey = (requestId: string) => ({ ...body, requestId });
-  const reply = record(
-    await workHttp.post('/api/cards/sell-with-contract', body, { withKey, ...seenOn('member-cards') }),
-  );
+  const reply = record(await workHttp.post('/api/cards/sell-with-contract', body, seenOn('member-cards')));
   return {
     cardId: num(record(reply.card).id) || num(records(reply.cards)[0]?.id) || null,
     orderNo: text(record(reply.order).orderNo),
@@ -20,8 +18,7 @@ export async function sellCard(body: CardSellBody) {
 
 export const rechargeCard = (body: TopUpBody) =>
   workHttp.post('/api/cards/recharge', body, {
-    withKey: (requestId) => ({ ...body, requestId }),
     // The same card and amounts mean the same money, even with another type, remark or screenshot.
     about: [body.cardId, body.amount, body.giftAmount ?? 0],
-    ...seenOn('member-cards'),
+    ...seenOnCard(body.cardId),
   });

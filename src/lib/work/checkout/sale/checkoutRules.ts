@@ -21,9 +21,6 @@ export const ORDER_PAY_MINUTES = 60;
 
 const NOT_FOR_CARDS = 3;
 
-/** The title once staff have registered a payment that finance has yet to confirm. */
-export const AWAITS_FINANCE = '已登记收款，待财务核验';
-
 /** A top-up only registers money that has come in, so it shows no WeChat code. */
 export const cardPaymentOptions = (types: readonly PaymentType[], mode: 'sell' | 'recharge') =>
   types.filter(

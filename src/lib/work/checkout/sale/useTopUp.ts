@@ -14,7 +14,7 @@ import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { usePaymentEntry } from '../paymentEntry';
-import { AWAITS_FINANCE, cardPaymentOptions } from './checkoutRules';
+import { cardPaymentOptions } from './checkoutRules';
 import { topUpBody, topUpNeedsScreenshot, validateTopUp } from './topUp';
 import { alertBlocked, type Buyer } from './useBuyer';
 
@@ -67,11 +67,7 @@ export function useTopUp(
       request: () => cardPayApi.rechargeCard(body),
       announces: [cardsChanged, membersChanged],
       onMade: () =>
-        showAlert(
-          AWAITS_FINANCE,
-          `${card.name} 已充值 ${formatCents(body.amount)}，要等财务在「收款确认」里核对到账后，客户才能使用这笔钱。`,
-          [{ text: '完成' }],
-        ),
+        showAlert('充值成功', `${card.name} 已充值 ${formatCents(body.amount)}`, [{ text: '完成' }]),
       onDone: () => goBackOr('/work'),
       onError: '充值失败',
     });
