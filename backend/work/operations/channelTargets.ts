@@ -1,7 +1,5 @@
 // What an account on a channel is to bring a store in a month.
 
-import { isDeepStrictEqual } from 'node:util';
-
 import { isDay } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { totalOf } from '../../core/sums.ts';
@@ -81,12 +79,9 @@ const placeOf = (target: Wanted) => `${target.storeId} ${target.date} ${accountK
 const savedAs = (wanted: Wanted) =>
   channelTargetsAt(wanted.storeId).find((target) => placeOf(target) === placeOf(wanted));
 
-/** A request whose reply was lost comes again, and finds its own figures. */
-const isRepeat = (wanted: Wanted) => isDeepStrictEqual(savedAs(wanted)?.data, wanted.data);
-
 /** All of them or none. */
 export function addTargets(post: Post, rows: Input[], author: Author): void {
-  const added = rows.map((row) => targetIn(post, row)).filter((wanted) => !isRepeat(wanted));
+  const added = rows.map((row) => targetIn(post, row));
   if (added.some(savedAs) || new Set(added.map(placeOf)).size < added.length) {
     refuse('该门店、渠道和账号在这个月已有目标，请点开原目标修改', 409);
   }
@@ -96,7 +91,6 @@ export function addTargets(post: Post, rows: Input[], author: Author): void {
 export function changeTarget(post: Post, input: Input, revision: number, author: Author): void {
   const wanted = targetIn(post, input);
   const target = savedAs(wanted) ?? refuse('月度目标不存在', 404);
-  if (isRepeat(wanted)) return;
   if (revision !== revisionOf(target)) refuse('这条目标已被修改，请关闭后刷新再改', 409);
   revise(target, wanted.data, author);
 }

@@ -76,7 +76,7 @@ test("a card bought in the app, and a top-up, count for the member's channel", a
   assert.equal(await sold(), before + 2);
 });
 
-test('a report is saved once and whole, and never over a newer one', async () => {
+test('a report is saved whole, and never over a newer one', async () => {
   const [flyer, stall] = ['传单', '摊位'].map((account) => ({
     channelId: CHANNEL.street,
     account,
@@ -93,7 +93,7 @@ test('a report is saved once and whole, and never over a newer one', async () =>
   await assert.rejects(save({ platforms: [flyer, { ...stall, spend: -1 }] }), /数值超出/);
   assert.deepEqual(await listed(), []);
   await save({ platforms: [flyer, stall] });
-  await save({ platforms: [flyer, stall] });
+  await assert.rejects(save({ platforms: [flyer, stall] }), /已被修改/);
   const [report, ...others] = await listed();
   const [first, second] = report?.platforms ?? [];
   assert.deepEqual([report?.platforms.length, others], [2, []]);
@@ -138,7 +138,6 @@ test("a channel's target follows new leads, and only the head of operations sets
       )
     ).items.map(({ progress }) => progress.incoming ?? NaN);
 
-  await add(20);
   await add(20);
   await assert.rejects(add(30), /已有目标/);
   await change(25, 1);

@@ -1,7 +1,6 @@
 import { channelsOf } from '../../core/channels.ts';
 import { isoText } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
-import { once } from '../../core/requestKeys.ts';
 import { storeIdsOf } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { Input } from '../../http/Input.ts';
@@ -47,11 +46,7 @@ export const recordRoutes: Routes = {
 
   'POST /api/operations/reports'(call) {
     const post = requireOperations(call, 'edit');
-    const report = call.record('report');
-    // Two equal bodies can only be a repeat, since each names its group key and revisions.
-    once(['daily report', post.staff.id], JSON.stringify(report.values), () =>
-      saveReport(post, report, authorOf(post, call)),
-    );
+    saveReport(post, call.record('report'), authorOf(post, call));
   },
 
   'GET /api/operations/records': (call) =>

@@ -1,4 +1,5 @@
 import { workHttp } from '@/lib/http/workClient';
+import { seenOn } from '@/lib/work/core/seenOn';
 import { parseCustomer } from '@/lib/work/leads/types';
 import { parseTrial } from '@/lib/work/trials/types';
 
@@ -57,7 +58,7 @@ export const operationsReports = (query: RecordsQuery) =>
   workHttp.getList('/api/operations/reports', parseOperationsReport, query);
 
 export const saveReport = (report: ReportBody, sourceName: SourceName) =>
-  workHttp.post('/api/operations/reports', { report, sourceName }, { repeatable: true });
+  workHttp.post('/api/operations/reports', { report, sourceName }, seenOn('records'));
 
 /** The server sends 50 a page. */
 export const operationsRecords = (query: RecordsQuery & { kind: 'target' }) =>
@@ -70,7 +71,7 @@ export const addRecords = (rows: TargetBody[]) =>
   workHttp.post(
     '/api/operations/records/batch',
     { rows, sourceName: SOURCE_NAME.entered },
-    { repeatable: true },
+    seenOn('records'),
   );
 
 export const operationsHistory = (id: number) =>
