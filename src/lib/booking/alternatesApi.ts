@@ -1,6 +1,7 @@
 // The platform calls a wait for a place and a place on offer both "alternates", whatever the place is in.
 
 import { http } from '@/lib/http/client';
+import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 
 export const ALTERNATE_CATEGORY = { course: 1, court: 2, play: 3 } as const;
 
@@ -17,10 +18,7 @@ export async function createTransfer(
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
   };
-  await http.post('/v1/platform/alternate_cancel/add', body, {
-    repeatable: true,
-    sets: `offer ${category} ${orderId}`,
-  });
+  await http.post('/v1/platform/alternate_cancel/add', body, SEEN_IN_ORDERS);
 }
 
 /** Leaves a waitlist, or withdraws a seat on offer. */

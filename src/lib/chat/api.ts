@@ -70,7 +70,8 @@ export const deleteMessage = (target: ChatTarget, messageId: number) =>
 
 export async function clearChatHistory(target: ChatTarget): Promise<void> {
   const stored = chatStorage('session', target);
-  await http.post(`${ROUTES[target.role]}/clear`, idsOf(target), { repeatable: true });
+  // A second one would also clear what was written in between.
+  await http.post(`${ROUTES[target.role]}/clear`, idsOf(target), { repeatable: 'by hand' });
   await stored.remove();
 }
 

@@ -12,6 +12,7 @@ import {
   parseScheduleDeduction,
   parseUpcomingOrder,
 } from './parse';
+import { SEEN_IN_ORDERS } from './seen';
 import type { RefundStage } from './types';
 
 const REFUND_STAGES: readonly RefundStage[] = ['done', 'processing', 'review'];
@@ -41,9 +42,7 @@ export const getOrderDetail = (orderId: number) =>
 /** Cancels an unpaid order; begins the refund of a paid one and answers how far that has got. */
 export async function cancelOrder(orderId: number, remark = ''): Promise<RefundStage | null> {
   const body = { order_id: orderId, remark };
-  const reply = record(
-    await http.post('/v1/platform/order/cancel', body, { repeatable: true, sets: `cancel order ${orderId}` }),
-  );
+  const reply = record(await http.post('/v1/platform/order/cancel', body, SEEN_IN_ORDERS));
   return REFUND_STAGES.find((stage) => stage === reply.refund_stage) ?? null;
 }
 

@@ -205,7 +205,7 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
   const seen = { seenIn: '我发起的赛事', seenAt: '/tournament/organize' } as const;
   // The place is left out, because it changes while the member moves.
   const about = [input.title, input.matchDates];
-  const reply = await post('organize', body, { ...seen, repeatable: !!input.tournamentId, about });
+  const reply = await post('organize', body, { ...seen, about });
   return asNumber(reply.tournament_id);
 }
 

@@ -81,9 +81,6 @@ export const refundOptions = (cardId: number, refundWorth: number) =>
 export const cardOperations = (query: StoreQuery & { status?: number; type?: string; cardId?: number }) =>
   workHttp.getAll('/api/cards/operations', parseCardOperation, query);
 
+/** Never repeated unasked: a refund is approved twice, and a late repeat could count as the second approval. */
 export const reviewCardOperation = (id: number, decision: ReviewDecision, auditRemark?: string) =>
-  workHttp.post(
-    `/api/cards/operations/${id}/${decision}`,
-    { auditRemark },
-    { repeatable: true, ...seenOn('card-ops') },
-  );
+  workHttp.post(`/api/cards/operations/${id}/${decision}`, { auditRemark }, seenOn('card-ops'));

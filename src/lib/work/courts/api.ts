@@ -75,16 +75,18 @@ export const spaceAvailability = (stadiumId: number, date: string) =>
 export const resourceDetail = (resourceId: number) =>
   workHttp.getOne(`${SPACES}/resources/${resourceId}/detail`, parseResourceDetail);
 
-const SETS_LOCKS = { repeatable: true, sets: 'locks' };
-
 export const lockSpaces = (body: LockBody & { date: string }) =>
-  workHttp.post(`${SPACES}/lock`, body, { ...SETS_LOCKS, ...seenOnGrid() });
+  workHttp.post(`${SPACES}/lock`, body, seenOnGrid());
 
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
   parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, seenOnGrid())));
 
 export const unlockSpaces = (resourceIds: number[]) =>
-  workHttp.post(`${SPACES}/unlock`, { resourceIds }, SETS_LOCKS);
+  workHttp.post(
+    `${SPACES}/unlock`,
+    { resourceIds },
+    { repeatable: true, sets: `locks ${resourceIds.join()}` },
+  );
 
 export const bookSpaces = async (body: BookBody) =>
   parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, seenAsBooking())));

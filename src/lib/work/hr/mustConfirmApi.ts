@@ -10,5 +10,9 @@ export const mustConfirmApi = {
     ),
   confirm: (id: number) => workHttp.post(`/api/notifications/${id}/confirm`, undefined, { repeatable: true }),
   feedback: (id: number, content: string) =>
-    workHttp.post(`/api/notifications/${id}/feedback`, { content }, { repeatable: true }),
+    workHttp.post(
+      `/api/notifications/${id}/feedback`,
+      { content },
+      { about: content, advice: '请先问问人事有没有收到，再决定是否重新提交。' },
+    ),
 };

@@ -41,8 +41,7 @@ export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
 
 /** Revokes a receipt; for one that was paid, the backend files a refund instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
-  const options = { repeatable: true, ...seenInList() };
-  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, options);
+  const reply = await workHttp.post(`${RECEIPTS}/${id}/cancel`, reason ? { reason } : {}, seenInList());
   return { refundRequested: ['refund_requested', 'refund_pending'].includes(text(record(reply).action)) };
 }
 

@@ -1,5 +1,6 @@
 import { workHttp } from '@/lib/http/workClient';
 import { parseNamed, record } from '@/lib/read/fields';
+import { seenOn } from '@/lib/work/core/seenOn';
 
 import {
   parseStaffSaveResult,
@@ -10,11 +11,11 @@ import {
 
 export const staffRoleOptions = () => workHttp.getAll('/api/staff/role-options', parseNamed);
 
-/** A new account may need the owner's approval, and is listed nowhere until then. So the advice is to send it again. */
+/** A new account may need the owner's approval, and is not among the staff until then. */
 const addStaff = (body: StaffAccountBody) =>
   workHttp.post('/api/staff', body, {
-    repeatable: true,
-    advice: '可以再提交一次，同一手机号不会重复开通。',
+    ...seenOn('staff'),
+    advice: '请先看看「成员管理」和「工作审批」里有没有此人，再决定是否重新提交。',
   });
 
 /** Without an id, a new member of staff. */
