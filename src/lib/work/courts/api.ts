@@ -81,12 +81,9 @@ export const lockSpaces = (body: LockBody & { date: string }) =>
 export const lockSpacesBatch = async (body: LockBody & BatchRange) =>
   parseLockBatchResult(record(await workHttp.post(`${SPACES}/lock-batch`, body, seenOnGrid())));
 
+/** Sent once, since a late second one could lift a newer lock. */
 export const unlockSpaces = (resourceIds: number[]) =>
-  workHttp.post(
-    `${SPACES}/unlock`,
-    { resourceIds },
-    { repeatable: true, sets: `locks ${resourceIds.join()}` },
-  );
+  workHttp.post(`${SPACES}/unlock`, { resourceIds }, seenOnGrid());
 
 export const bookSpaces = async (body: BookBody) =>
   parseSpaceBooking(record(await workHttp.post(`${SPACES}/bookings-multi`, body, seenAsBooking())));
