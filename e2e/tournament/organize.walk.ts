@@ -4,7 +4,18 @@ import { today } from '../../backend/core/clock.ts';
 import { NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TOURNAMENT } from '../../backend/platform/tournament/cast.ts';
 import { pickFiles } from '../testing/media.ts';
-import { answerAlert, button, expect, listItem, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  leaveInStorage,
+  listItem,
+  PEOPLE,
+  tab,
+  test,
+  text,
+  textbox,
+} from '../testing/test.ts';
 
 test('a member publishes a tournament, reviews its entry and cancels it', async ({
   page,
@@ -94,4 +105,27 @@ test('a tournament is edited only once it was read, and keeps the projects that 
   await button(page, '保存修改').click();
   await answerAlert(page, '赛事已更新', '查看赛事');
   await expect(text(page, '朝阳公园球友赛').first()).toBeVisible();
+});
+
+test('a tournament that is edited from another city stays in the list of its own', async ({
+  page,
+  signIn,
+}) => {
+  const moveTo = (city: string, cityCode: string) =>
+    leaveInStorage(page, { location_state_v2: JSON.stringify({ city, cityCode, manual: true }) });
+
+  await signIn(PEOPLE.regular);
+  await moveTo('上海市', '310000');
+  await page.goto(`/tournament/organize/edit?id=${TOURNAMENT.regulars}`);
+  await expect(textbox(page, '比赛地点（北京市）')).toBeVisible();
+  await textbox(page, '赛事名称').fill('异地改名友谊赛');
+  await button(page, '保存修改').click();
+  await answerAlert(page, '赛事已更新', '查看赛事');
+
+  await page.goto('/tournament');
+  await expect(listItem(page, '徐汇滨江')).toBeVisible();
+  await expect(listItem(page, '异地改名友谊赛')).toHaveCount(0);
+  await moveTo('北京市', '110000');
+  await page.goto('/tournament');
+  await expect(listItem(page, '异地改名友谊赛')).toBeVisible();
 });

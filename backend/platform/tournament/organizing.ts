@@ -60,14 +60,13 @@ const readEvent = (input: Input) => ({
   ...windowIn(input),
 });
 
-function readTournament(input: Input, before?: Tournament) {
+function readTournament(input: Input) {
   const [first, ...later] = distinct(input.list('match_dates').map(String)).sort();
   if (!first || ![first, ...later].every(isDay)) refuse('请选择比赛日期');
   if (input.int('sport_type_id') !== TENNIS) refuse('目前仅支持网球赛事');
   if (!isPhone(input.text('contact_phone'))) refuse('请填写正确的联系电话');
   const window = windowIn(input);
   if (window.signupTo && window.signupTo >= momentOf(first) + DAY) refuse('报名截止不能晚于比赛日期');
-  const cityName = input.text('city_name');
   return {
     title: input.text('title').trim() || refuse('请填写赛事名称'),
     cover: input.text('cover_image'),
@@ -76,9 +75,8 @@ function readTournament(input: Input, before?: Tournament) {
     seriesName: input.text('series_name'),
     audience: input.int('audience_type'),
     place: {
-      // The app is not told a tournament's city code, so an edit sends none.
-      cityCode: input.text('city_code') || (before?.place.cityName === cityName ? before.place.cityCode : ''),
-      cityName,
+      cityCode: input.text('city_code'),
+      cityName: input.text('city_name'),
       areaName: input.text('area_name'),
       address: input.text('address').trim() || refuse('请填写比赛地点'),
       lat: input.number('lat'),
@@ -111,7 +109,7 @@ function organize(call: Call): Tournament {
   const organizerId = requireMember(call).id;
   const before = call.int('tournament_id') ? ownTournament(call, call.int('tournament_id')) : undefined;
   if (before?.cancelled) refuse('赛事已取消，不能修改');
-  const fields = readTournament(call, before);
+  const fields = readTournament(call);
   const planned = call.records('events').map((input) => ({
     event: input.int('event_id')
       ? events.need(input.int('event_id'), ({ tournament }) => tournament === before)

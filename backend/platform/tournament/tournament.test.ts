@@ -123,7 +123,7 @@ test('the organiser gets the fee, and a rejection takes it back to the entrant',
   assert.equal((await enter(EVENT.rivalsSingles, { name: '许安心' })).status, 1);
 });
 
-test('an edit keeps the city and the entered events, and shows to those who entered before', async () => {
+test('an edit keeps the entered events, and shows to those who entered before', async () => {
   const entry = await enterAndPay(EVENT.rivalsSingles, '许安康');
   const loaded = await guest<Wire & { events: Wire[] }>(`GET ${BASE}/${TOURNAMENT.rivals}`);
   const save = (changes: Wire, as = organizer) => as(`POST ${BASE}/organize`, { ...loaded, ...changes });
@@ -131,10 +131,10 @@ test('an edit keeps the city and the entered events, and shows to those who ente
   await assert.rejects(save({}, member), /发起人/);
   await assert.rejects(save({ title: '改了一半', events: loaded.events.slice(0, 1) }), /已有人报名/);
   await assert.rejects(save({ signup_to: `${today(60)} 23:59` }), /不能晚于比赛日期/);
-  await save({ address: '五棵松网球馆', match_dates: [today(60)] });
+  await save({ address: '五棵松网球馆', match_dates: [today(60)], city_code: '310000' });
   assert.deepEqual((await reread(entry))?.changed_fields, ['比赛日期', '比赛地址']);
   assert.equal(orders.need(entry.order_id).period?.startsAt, momentOf(today(60)));
-  const { items } = await guest<Items>(`GET ${BASE}/list?city_code=110000&keyword=五棵松`);
+  const { items } = await guest<Items>(`GET ${BASE}/list?city_code=310000&keyword=五棵松`);
   assert.deepEqual(
     items.map(({ title }) => title),
     [loaded.title],

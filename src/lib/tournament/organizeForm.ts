@@ -1,6 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { matchCityCode } from '@/lib/location/cities';
 import type { LocationState } from '@/lib/location/types';
 import { isPhone } from '@/lib/session/passwordRules';
 import { sportName, SPORTS } from '@/lib/sports/catalogue';
@@ -108,22 +109,31 @@ export function validateOrganize(draft: OrganizeDraft): [title: string, message?
 
 /** Fields that the form does not show are sent back as they came; the position only if the address is the same. */
 function keptOf(loaded: TournamentDetail, address: string) {
-  const { tournamentId, seriesCode, seriesName, audienceType, cityName, areaName, lat, lon, signupFrom } =
-    loaded;
+  const { tournamentId, seriesCode, seriesName, audienceType, areaName, lat, lon, signupFrom } = loaded;
   const spot = address === loaded.address && { areaName, lat, lon };
-  return { tournamentId, seriesCode, seriesName, audienceType, cityName, signupFrom, ...spot };
+  return { tournamentId, seriesCode, seriesName, audienceType, signupFrom, ...spot };
 }
 
-/** A new tournament takes the member's city, never their position: that is often their home. */
+type Whereabouts = Pick<LocationState, 'city' | 'cityCode'>;
+
+/** An edited tournament stays in its city if the app knows that city's code: a tournament comes with the name only. */
+export function cityFields(loaded: TournamentDetail | null, { city, cityCode }: Whereabouts) {
+  const cityName = loaded?.cityName ?? '';
+  const known = matchCityCode(cityName);
+  return known ? { cityName, cityCode: known.code } : { cityName: city, cityCode };
+}
+
+/** Takes the member's city at most, never their position: that is often their home. */
 export function organizeInput(
   { deadline, ...draft }: OrganizeDraft,
   loaded: TournamentDetail | null,
-  { city, cityCode }: Pick<LocationState, 'city' | 'cityCode'>,
+  here: Whereabouts,
 ): OrganizeInput {
   const address = draft.address.trim();
   return {
     ...draft,
-    ...(loaded ? keptOf(loaded, address) : { cityName: city, cityCode }),
+    ...(loaded && keptOf(loaded, address)),
+    ...cityFields(loaded, here),
     title: draft.title.trim(),
     sportName: sportName(draft.sportTypeId),
     address,

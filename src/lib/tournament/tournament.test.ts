@@ -182,12 +182,25 @@ describe('organising', () => {
     const input = organizeInput(draftOf(loaded), loaded, elsewhere);
     expect(input).toMatchObject({
       cityName: '北京市',
+      cityCode: '110000',
       lat: 39.9,
       seriesCode: 'CLUB',
       signupFrom: opens,
       events: [{ signupFrom: opens }],
     });
-    expect(input.cityCode).toBeUndefined();
     expect(organizeInput({ ...draftOf(loaded), address: '五棵松' }, loaded, elsewhere).lat).toBeUndefined();
+  });
+
+  test("a tournament in a city whose code the app does not know takes the member's", () => {
+    const loaded = parseDetail({ city_name: '洛阳市' });
+    const here = { city: '洛阳市', cityCode: '410300' };
+    expect(organizeInput(draftOf(loaded), loaded, here)).toMatchObject({
+      cityName: '洛阳市',
+      cityCode: '410300',
+    });
+    expect(organizeInput(draftOf(loaded), loaded, elsewhere)).toMatchObject({
+      cityName: '上海市',
+      cityCode: '310000',
+    });
   });
 });

@@ -13,6 +13,7 @@ import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import { num } from '@/lib/read/fields';
 import { getTournament, organizeTournament } from '@/lib/tournament/api';
 import {
+  cityFields,
   draftOf,
   organizeInput,
   validateOrganize,
@@ -41,7 +42,7 @@ export default function OrganizeEditScreen() {
 
 function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
   const words = loaded ? WORDS.edit : WORDS.create;
-  const ownCity = useLocationStore((state) => state.city);
+  const city = useLocationStore((state) => cityFields(loaded, state).cityName);
   const [draft, setDraft] = useState(() => draftOf(loaded));
   const [uploading, setUploading] = useState(false);
   const change = (fields: Partial<OrganizeDraft>) => setDraft((now) => ({ ...now, ...fields }));
@@ -83,7 +84,7 @@ function OrganizeForm({ loaded }: { loaded: TournamentDetail | null }) {
 
   return (
     <Screen scroll header={<AppHeader back title={words.title} />} footer={bar}>
-      <BasicsCard draft={draft} onChange={change} city={loaded?.cityName ?? ownCity} poster={poster} />
+      <BasicsCard draft={draft} onChange={change} city={city} poster={poster} />
       <DatesCard draft={draft} onChange={change} />
       <EventsEditor events={draft.events} onChange={(events) => change({ events })} />
       <ContactCard draft={draft} onChange={change} />
