@@ -4,12 +4,11 @@ import { TENNIS } from '../../core/sports.ts';
 import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import { levelOf } from '../rank/levels.ts';
-import { meetingsOf, resultsOf, startOf, widthOf } from '../tournament/matches.ts';
+import { hasGivenUp, meetingsOf, resultsOf, startOf, widthOf } from '../tournament/matches.ts';
 import {
   ENTRY_STATUS,
   entriesOfPlayer,
   entryStatusOf,
-  holdsPlace,
   TOURNAMENT_STATUS,
   tournamentStatusOf,
   type Entry,
@@ -59,7 +58,7 @@ function progressLabelOf(entry: Entry): string {
 export function careerOf(memberId: number) {
   const placed = tennisResultsOf(memberId).filter(({ placing }) => placing > 0);
   const open = entriesOfPlayer(memberId).filter(
-    (entry) => counts(entry) && holdsPlace(entry) && !placed.some((result) => result.entry === entry),
+    (entry) => counts(entry) && !hasGivenUp(entry) && !placed.some((result) => result.entry === entry),
   );
   return {
     results: placed.map(toResult),
@@ -75,7 +74,7 @@ export interface Played {
 /** The player's finished matches. A bye has no slot, and is none. */
 export const playedBy = (memberId: number): Played[] =>
   entriesOfPlayer(memberId)
-    .filter(counts)
+    .filter((entry) => counts(entry) && !hasGivenUp(entry))
     .flatMap((entry) => meetingsOf(entry))
     .flatMap(({ match: { event, slot }, won }) =>
       slot && won !== null ? { at: startOf(event, slot), won } : [],

@@ -5,6 +5,7 @@ import type { Call, Routes } from '../../http/subject.ts';
 import {
   feederOf,
   groupOf,
+  hasGivenUp,
   isBye,
   matches,
   matchesIn,
@@ -135,7 +136,7 @@ function groupToWire(event: TournamentEvent, groupNo: number) {
       cells: rows.map((column) => cellToWire(meetings.find(({ opponent }) => opponent === column.entry))),
       wins,
       losses,
-      rank: place,
+      rank: hasGivenUp(entry) ? 0 : place,
     })),
   };
 }

@@ -2,7 +2,7 @@
 // a match plays itself out while the clock passes its slot, and always the same way.
 
 import { MINUTE, momentOf, now } from '../../core/clock.ts';
-import { openRefundOf } from '../../core/ledger.ts';
+import { isOpen, refundsOf } from '../../core/ledger.ts';
 import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import {
@@ -116,8 +116,11 @@ function playerFrom(event: TournamentEvent, source: Source): Entry | null {
   return (complete && rows.find(({ place }) => place === source.place)?.entry) || null;
 }
 
-/** Whose entry was cancelled after the draw gives up their matches, unless its refund is refused. */
-const hasGivenUp = (entry: Entry) => !holdsPlace(entry) || !!(entry.order && openRefundOf(entry.order));
+/** Whose entry is cancelled gives up their matches, unless its refund is refused. A failed payout is only late. */
+export const hasGivenUp = (entry: Entry) =>
+  !holdsPlace(entry) ||
+  (entry.order !== null &&
+    refundsOf(entry.order).some((refund) => isOpen(refund) || refund.stage === 'failed'));
 
 export function progressOf(match: Match): Progress {
   const { event, sources, slot } = match;
@@ -191,8 +194,9 @@ export function groupOf(event: TournamentEvent, groupNo: number) {
 export const widthOf = (event: TournamentEvent, round: number) =>
   matchesIn(event).filter((match) => match.stage === 'main' && match.round === round).length;
 
-/** A player's final placing, 0 while they are still in. Those who go out in one round share theirs. */
+/** A player's final placing, 0 while they are still in or if they gave up. Those who go out in one round share theirs. */
 export function placingOf(entry: Entry): number {
+  if (hasGivenUp(entry)) return 0;
   const { event, lot } = entry;
   const last = meetingsOf(entry).at(-1);
   if (!last || last.won === null) return 0;
@@ -209,7 +213,7 @@ export function placingOf(entry: Entry): number {
 /** What a member has achieved in each draw that they were in, the latest first. */
 export const resultsOf = (memberId: number) =>
   entriesOfPlayer(memberId)
-    .filter(({ lot }) => lot.drawNo > 0)
+    .filter((entry) => entry.lot.drawNo > 0 && !hasGivenUp(entry))
     .sort((a, b) => b.event.tournament.days[0].localeCompare(a.event.tournament.days[0]))
     .map((entry) => {
       const played = meetingsOf(entry).filter(({ match, won }) => won !== null && !isBye(match));

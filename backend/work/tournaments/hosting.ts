@@ -9,6 +9,7 @@ import type { Input } from '../../http/Input.ts';
 import { levelText } from '../../platform/rank/levels.ts';
 import { playInGroups, scheduleMatches } from '../../platform/tournament/drawing.ts';
 import { tellAbout } from '../../platform/tournament/entering.ts';
+import { hasGivenUp } from '../../platform/tournament/matches.ts';
 import { addEvent, addTournament } from '../../platform/tournament/publishing.ts';
 import {
   CATEGORY,
@@ -191,7 +192,7 @@ function groupBeforeStart(tournament: Tournament): void {
     if (!sitting || sitting.groupedAt !== null || cancelled || openingOf(tournament) !== start) return;
     sitting.groupedAt = now();
     const shuffled = entriesOf(tournament)
-      .filter(isApproved)
+      .filter((entry) => isApproved(entry) && !hasGivenUp(entry))
       .sort((a, b) => Math.sin(a.id * 12.9898) - Math.sin(b.id * 12.9898));
     const count = Math.ceil(shuffled.length / GROUP_SIZE);
     const groups = Array.from({ length: count }, (_, no) =>

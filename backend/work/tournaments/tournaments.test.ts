@@ -1,14 +1,20 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { PEOPLE } from '../../core/cast.ts';
+import { PEOPLE, STORE } from '../../core/cast.ts';
 import { MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
+import { failRefund, payOrder } from '../../core/ledger.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
+import { runDueWork } from '../../core/queue.ts';
 import { staffOf } from '../../core/staff.ts';
+import { stores } from '../../core/stores.ts';
+import { careerOf, playedBy } from '../../platform/athlete/career.ts';
+import { cancelEntry, placeEntry } from '../../platform/tournament/entering.ts';
 import { matchesOf, progressOf } from '../../platform/tournament/matches.ts';
-import { tournaments } from '../../platform/tournament/records.ts';
+import { eventsOf, tournaments, type Entry } from '../../platform/tournament/records.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { CONTESTANT, CUP } from './cast.ts';
+import { publish } from './hosting.ts';
 import type { entryToWire, tournamentToWire } from './wire.ts';
 
 const desk = <T = Record<string, unknown>>(route: string, body?: object) =>
@@ -96,4 +102,32 @@ test('whose entry staff cancel after the grouping gives up their matches', async
   const [match] = progressIn(CUP.doubles);
   const loser = match?.players[2 - match.winnerSide];
   assert.deepEqual([match?.state, loser?.id], ['finished', first?.id]);
+});
+
+test('who gives up has no place, not even while their refund is late', () => {
+  const day = today(9);
+  const plan = { name: '周末收费赛', matchDate: day, startTime: '19:00', endTime: '21:00', entryFee: 5000 };
+  const [event = assert.fail()] = eventsOf(publish(stores.need(STORE.chaoyang), plan));
+  const [early = assert.fail(), late = assert.fail(), ...others] = Object.values(CONTESTANT).map((player) => {
+    const entrant = { ...player, idCardNo: '', birthDate: '', school: '' };
+    const entry = placeEntry(event, { memberId: player.id, playerId: player.id, entrant, partner: null });
+    payOrder(entry.order ?? assert.fail(), { method: 'wechat' });
+    return entry;
+  });
+  const giveUp = (entry: Entry) =>
+    failRefund(cancelEntry(entry, PEOPLE.manager.id).refund ?? assert.fail(), '余额不足');
+  const resultOf = ({ memberId }: Entry) => [
+    careerOf(memberId).results.find(({ title }) => title === plan.name)?.place ?? 0,
+    playedBy(memberId).filter(({ at }) => at >= momentOf(day)).length,
+  ];
+
+  moveTo(day, 17);
+  giveUp(early);
+  moveTo(day, 18);
+  runDueWork();
+  giveUp(late);
+  moveTo(day, 21);
+  assert.deepEqual([early.lot.groupNo, late.lot.groupNo], [0, 1]);
+  assert.deepEqual([early, late].map(resultOf), [[0, 0], [0, 0]]); // prettier-ignore
+  assert.deepEqual(others.map(resultOf).sort(), [[1, 2], [2, 2]]); // prettier-ignore
 });
