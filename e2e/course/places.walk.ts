@@ -1,6 +1,17 @@
 import { LESSON } from '../../backend/platform/course/cast.ts';
 import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { answerAlert, button, expect, PEOPLE, sheet, STORE, test, text } from '../testing/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  group,
+  listItem,
+  PEOPLE,
+  sheet,
+  STORE,
+  test,
+  text,
+} from '../testing/test.ts';
 
 const sid = STORE.chaoyang;
 
@@ -48,6 +59,37 @@ test('waits are joined and left, and a booking is cancelled', async ({ page }) =
   await button(page, '取消预约').first().click();
   await answerAlert(page, '正反手进阶小班', '取消预约');
   await expect(text(page, '释放中')).toBeVisible();
+});
+
+test('waits at two stores stand together, one that cannot be read is missed, and a place that was won is paid', async ({
+  page,
+  backend,
+}) => {
+  const wish = { stadium_id: STORE.haidian, schedule_id: LESSON.waitlistElsewhere, is_alternate: true };
+  await backend.callAs(PEOPLE.regular, 'POST /v1/platform/schedule/book', wish);
+  let isCut = true;
+  await page.route('**/alternate/list', (route) =>
+    isCut && route.request().postDataJSON().stadium_id === STORE.haidian ? route.abort() : route.continue(),
+  );
+  await page.goto('/alternate');
+  const wait = group(page, '发球专项课');
+  await expect(group(page, '双打战术训练营')).toContainText('朝阳公园店');
+  await expect(text(page, '部分候补加载失败')).toBeVisible();
+  await expect(wait).toBeHidden();
+  isCut = false;
+  await button(page, '重试').click();
+  await expect(wait).toContainText('中关村店');
+  await expect(group(page, '双打战术训练营')).toBeVisible();
+  await expect(text(page, '部分候补加载失败')).toBeHidden();
+
+  await backend.pull('lesson-place-frees', { lessonId: LESSON.waitlistElsewhere });
+  await page.reload();
+  await button(wait, '去支付').click();
+  await button(listItem(page, '发球专项课'), '去支付').click();
+  await button(page, '确认支付').click();
+  await answerAlert(page, '订单已支付完成', '完成');
+  await page.goto('/alternate');
+  await expect(wait).toContainText('已兑现');
 });
 
 test('a place whose answer was lost is found on the screen that the alert opens', async ({

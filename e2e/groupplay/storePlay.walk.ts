@@ -1,6 +1,16 @@
 import type { Person } from '../../backend/core/cast.ts';
 import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
-import { answerAlert, button, expect, leaveInStorage, PEOPLE, STORE, test, text } from '../testing/test.ts';
+import {
+  answerAlert,
+  button,
+  expect,
+  group,
+  leaveInStorage,
+  PEOPLE,
+  STORE,
+  test,
+  text,
+} from '../testing/test.ts';
 import { payByWechat } from './steps.ts';
 
 const addressOf = (playId: number) => `/groupplay/${playId}?sid=${STORE.chaoyang}`;
@@ -69,17 +79,18 @@ test('a full play takes a member onto its waitlist only once, and one without a 
   signIn,
 }) => {
   await signIn(PEOPLE.newcomer);
+  // She holds no card of this store, nor of any other.
   await page.goto(addressOf(STORE_PLAY.waitlist));
   await button(page, '加入候补').click();
-  await answerAlert(page, '有空位时将优先通知你', '好的');
+  await answerAlert(page, '有空位时将优先通知你', '查看我的候补');
+  await expect(group(page, '夜场双打轮转局')).toContainText('朝阳公园店');
 
-  await page.goto(addressOf(STORE_PLAY.waitlist));
+  await button(page, '返回').click();
   await expect(text(page, '支持（已候补1人）')).toBeVisible();
   await button(page, '加入候补').click();
   await answerAlert(page, '已在本场的候补队列中');
 
-  // She holds no card of this store, nor of any other.
-  await page.goto('/alternate');
+  await page.goto(`/alternate?sid=${STORE.chaoyang}`);
   await button(page, '取消候补').click();
   await answerAlert(page, '的候补吗', '取消候补');
   await expect(text(page, '已取消')).toBeVisible();

@@ -2,7 +2,17 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
-import { AppHeader, Button, Card, InfoLine, LoadFace, Screen, spacing, textStyles } from '@/components/ui';
+import {
+  AppHeader,
+  Button,
+  Card,
+  InfoLine,
+  LoadFace,
+  RetryLine,
+  Screen,
+  spacing,
+  textStyles,
+} from '@/components/ui';
 import { Tag } from '@/components/venue/Tag';
 import { cancelAlternate } from '@/lib/booking/alternatesApi';
 import { alternateCategoryTint, alternateStatusTint } from '@/lib/course/labels';
@@ -12,12 +22,15 @@ import type { AlternateEntry } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
+import { num } from '@/lib/read/fields';
 
 const TITLE = '我的候补';
 
 function AlternateScreen() {
-  const load = useLoad(listAllAlternates, [], { reloadOn: ordersChanged });
+  const stadiumId = num(useScreenParams().sid);
+  const load = useLoad(() => listAllAlternates(stadiumId), [stadiumId], { reloadOn: ordersChanged });
   const { running, run } = useAction();
   const cancel = (entry: AlternateEntry) =>
     run({
@@ -38,22 +51,26 @@ function AlternateScreen() {
     <Screen scroll header={<AppHeader back title={TITLE} />}>
       <LoadFace
         load={load}
+        isEmpty={({ found, isPartial }) => found.length === 0 && !isPartial}
         empty={{
           icon: 'hourglass-outline',
           title: '暂无候补',
           text: '课程或球局约满时可加入候补，有空位会自动兑现',
         }}
       >
-        {(entries) =>
-          entries.map((entry) => (
-            <EntryCard
-              key={`${entry.stadiumId}-${entry.alternateId}`}
-              entry={entry}
-              busy={running === entry.alternateId}
-              onCancel={() => cancel(entry)}
-            />
-          ))
-        }
+        {({ found, isPartial }) => (
+          <>
+            {isPartial && !load.error && <RetryLine error="部分候补加载失败" onRetry={load.reload} />}
+            {found.map((entry) => (
+              <EntryCard
+                key={`${entry.stadiumId}-${entry.alternateId}`}
+                entry={entry}
+                busy={running === entry.alternateId}
+                onCancel={() => cancel(entry)}
+              />
+            ))}
+          </>
+        )}
       </LoadFace>
     </Screen>
   );

@@ -21,6 +21,8 @@ export const LESSON = {
   resale: lessonIdOf(COURSE.improvers, 6),
   /** In four days: full, and `PEOPLE.regular` waits for a place. */
   awaited: lessonIdOf(COURSE.doubles, 4),
+  /** At 中关村店: like `waitlist`. */
+  waitlistElsewhere: lessonIdOf(7, 1),
 } as const;
 
 /** All are `PEOPLE.regular`'s. */

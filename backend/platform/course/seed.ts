@@ -29,6 +29,7 @@ const FREE_PLACES: Record<number, number> = {
   [LESSON.free]: 6,
   [LESSON.resale]: 0,
   [LESSON.awaited]: 0,
+  [LESSON.waitlistElsewhere]: 0,
 };
 
 function schedule({ courseId, storeId, coaches, courts, hours, yuan, introduction, ...slot }: Slot): void {

@@ -1,7 +1,6 @@
 // A member's waits and offers, which the platform lists alike for lessons and group plays.
 
 import { minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
-import { stores } from '../../core/stores.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
@@ -52,8 +51,6 @@ const rowOf = (id: number, status: number, session: Session) => ({
   alternate_id: id,
   alternate_category: CATEGORY_OF[session.kind],
   status,
-  stadium_id: session.storeId,
-  stadium_name: stores.need(session.storeId).name,
   ...sessionToWire(session),
 });
 
@@ -64,12 +61,10 @@ const offerRows = (own: Enrollment) =>
     .filter(({ seller }) => seller === own)
     .map((offer) => rowOf(offer.id, offerStatus(offer), own.session));
 
-/** Of all stores and of every kind, unless the call names one. */
 export function listAlternates(call: Call) {
-  const isAsked = (field: string, value: number) => [0, value].includes(call.int(field));
   const rows = enrollmentsOfMember(requireMember(call).id)
-    .filter(({ session }) => isAsked('stadium_id', session.storeId))
-    .filter(({ session }) => isAsked('alternate_category', CATEGORY_OF[session.kind]))
+    .filter(({ session }) => session.storeId === call.int('stadium_id'))
+    .filter(({ session }) => CATEGORY_OF[session.kind] === call.int('alternate_category'))
     .flatMap(call.int('alternate_type') === TRANSFERS ? offerRows : waitRows);
   return { list: offsetPage(call, rows.toReversed()) };
 }

@@ -21,10 +21,11 @@ export interface Cause {
 export function tellEnrolled(enrollment: Enrollment, title: string, news: string): void {
   // The member's waitlist drops a wait that was cancelled.
   const isListed = enrollment.wait && enrollment.state !== 'cancelled';
+  const waits = isListed ? `/alternate?sid=${enrollment.session.storeId}` : undefined;
   notifyMember(enrollment.memberId, {
     title,
     content: `${titleOf(enrollment.session)}${news}`,
-    link: enrollment.orderId ? `/orders/${enrollment.orderId}` : isListed ? '/alternate' : undefined,
+    link: enrollment.orderId ? `/orders/${enrollment.orderId}` : waits,
   });
 }
 

@@ -65,7 +65,7 @@ export default function CourseDetailScreen() {
     shareCourse({ scheduleId, stadiumId, title: lesson.title, coverUrl: lesson.cover || undefined });
 
   const button = lessonButton(lesson, useNow(10_000, lesson.startMs), own.data);
-  const onPress = () => (own.data ? router.push(ownPlaceHref(own.data)) : form.openConfirm());
+  const onPress = () => (own.data ? router.push(ownPlaceHref(own.data, stadiumId)) : form.openConfirm());
   const bar = (
     <BottomBar row style={styles.bar}>
       <PriceBlock price={lessonPriceText(lesson)} below="每节" />

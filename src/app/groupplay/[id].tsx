@@ -29,6 +29,7 @@ import { playFeeText } from '@/lib/match/cards';
 import { takeHandoff } from '@/lib/navigation/handoff';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
+import { seenInWaits } from '@/lib/orders/seen';
 import { num } from '@/lib/read/fields';
 import { requireAuth } from '@/lib/session/authStore';
 import { shareGroupPlay } from '@/lib/share/shares';
@@ -103,7 +104,7 @@ function PlayBar({ play, stadiumId, onStale }: PlayBarProps) {
     signUp({
       request: () => signUpForPlay({ stadiumId, playId: play.playId, isAlternate }),
       notice: isAlternate
-        ? { title: '已加入候补', message: '有空位时将优先通知你。' }
+        ? { title: '已加入候补', message: '有空位时将优先通知你。', ...seenInWaits(stadiumId) }
         : { title: '报名成功', message: '已提交报名。' },
       onError: (error) => alertError('报名失败', error),
     });

@@ -36,7 +36,7 @@ export async function bookSpace(
     latest_cancel_time: latestCancelTime,
     invite_token: inviteToken,
   };
-  return parseBookResult(await http.post('/v1/platform/space/book', body, seenPlace(isAlternate)));
+  return parseBookResult(await http.post('/v1/platform/space/book', body, seenPlace(isAlternate, stadiumId)));
 }
 
 export async function getScheduleList(stadiumId: number, date: string) {
@@ -80,7 +80,9 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     remark,
     invite_token: inviteToken,
   };
-  return parseBookResult(await http.post('/v1/platform/schedule/book', body, seenPlace(isAlternate)));
+  return parseBookResult(
+    await http.post('/v1/platform/schedule/book', body, seenPlace(isAlternate, stadiumId)),
+  );
 }
 
 export async function getCoachSlots(coachId: number, from: string, to: string) {

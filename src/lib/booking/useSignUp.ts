@@ -1,4 +1,6 @@
-import { showAlert } from '@/lib/dialog/alerts';
+import type { Href } from 'expo-router';
+
+import { lookButton, showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { usePaneBack, usePaneNav } from '@/lib/navigation/pane';
@@ -7,12 +9,14 @@ import { ordersChanged } from '@/lib/orders/changes';
 interface SignUp {
   /** Answers the order to pay, or 0 where there is none, as for a place on the waitlist. */
   request: () => Promise<number>;
-  /** Shown when there is no order, before the page is left. */
-  notice: { title: string; message: string };
+  /** Shown when there is no order, before the page is left; leads to the list that holds the place, if any does. */
+  notice: { title: string; message: string; seenIn?: string; seenAt?: Href };
   /** Called when the place is taken, or may be, so that it is not ordered once more. */
   onTaken?: () => void;
   onError: (error: unknown) => unknown;
 }
+
+const LEAVE: AlertButton = { text: '好的', style: 'cancel' };
 
 /** Takes a place from the page of a lesson or a store's play. A refusal means that the page is out of date. */
 export function useSignUp(onStale: () => unknown) {
@@ -20,17 +24,20 @@ export function useSignUp(onStale: () => unknown) {
   const { back } = usePaneBack();
   const { busy, run } = useAction();
 
-  const signUp = ({ request, notice, onTaken, onError }: SignUp) =>
+  function signUp({ request, notice, onTaken, onError }: SignUp) {
+    const { title, message, seenIn, seenAt } = notice;
+    let pressed: AlertButton | undefined;
+
     void run({
       request,
       announces: ordersChanged,
-      onMade(orderId) {
+      async onMade(orderId) {
         onTaken?.();
-        return orderId > 0 || showAlert(notice.title, notice.message, [{ text: '好的' }]);
+        if (orderId <= 0) pressed = await showAlert(title, message, [LEAVE, ...lookButton(seenIn, seenAt)]);
       },
       onDone(orderId) {
         if (orderId > 0) nav.replace(`/payment?orderId=${orderId}`);
-        else back();
+        else if (pressed === LEAVE) back();
       },
       isUnpaid: (orderId) => orderId > 0,
       onError(error) {
@@ -39,6 +46,7 @@ export function useSignUp(onStale: () => unknown) {
       },
       onUnconfirmed: onTaken,
     });
+  }
 
   return { busy, signUp };
 }

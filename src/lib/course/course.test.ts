@@ -63,7 +63,7 @@ test.each([
   [{ alternate_category: 3 }, ['畅打候补', '', '']],
   [{ alternate_category: 9 }, ['候补', '', '']],
 ])('the wait %j reads %j', (row, expected) => {
-  const { name, dateText, timeText } = parseAlternate(row);
+  const { name, dateText, timeText } = parseAlternate(row, store);
   expect([name, dateText, timeText]).toEqual(expected);
 });
 

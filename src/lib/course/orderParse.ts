@@ -65,7 +65,7 @@ function parseAwaited(row: Raw, category: number): Pick<AlternateEntry, 'name' |
   return { name: `${ALTERNATE_CATEGORY_TEXT[category] ?? ''}候补`, dateText: '', timeText: '' };
 }
 
-export function parseAlternate(row: Raw): AlternateEntry {
+export function parseAlternate(row: Raw, { stadiumId, stadiumName }: Store): AlternateEntry {
   const category = num(row.alternate_category);
   const status = num(row.status);
   return {
@@ -74,8 +74,8 @@ export function parseAlternate(row: Raw): AlternateEntry {
     categoryText: ALTERNATE_CATEGORY_TEXT[category] ?? '候补',
     status,
     statusText: ALTERNATE_STATUS_TEXT[status] ?? '',
-    stadiumId: num(row.stadium_id),
-    stadiumName: text(row.stadium_name),
+    stadiumId,
+    stadiumName,
     ...parseAwaited(row, category),
   };
 }

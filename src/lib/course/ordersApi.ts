@@ -1,10 +1,17 @@
 import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { rows } from '@/lib/read/fields';
-import { acrossLessonStores, FIRST_PAGE, getEduCancelHours } from '@/lib/training/api';
+import {
+  acrossLessonStores,
+  FIRST_PAGE,
+  getEduCancelHours,
+  getLessonStores,
+  joinLists,
+} from '@/lib/training/api';
+import type { TrainingStore } from '@/lib/training/types';
 
 import { parseAlternate, parseCourseOrder } from './orderParse';
-import type { AlternateEntry, CourseOrder } from './types';
+import type { CourseOrder } from './types';
 
 const WAITLIST = 1;
 const TRANSFER = 2;
@@ -39,14 +46,29 @@ export const transferCourse = (stadiumId: number, orderId: number, latestCancelM
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
   alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);
 
-/** Without a store, the platform answers what the member has at all of them. */
-async function listEntries(type: number): Promise<AlternateEntry[]> {
-  const reply = await http.ask('/v1/platform/alternate/list', { alternate_type: type, ...FIRST_PAGE });
+async function listEntries(store: TrainingStore, category: number, type: number) {
+  const reply = await http.ask('/v1/platform/alternate/list', {
+    stadium_id: store.stadiumId,
+    alternate_category: category,
+    alternate_type: type,
+    ...FIRST_PAGE,
+  });
   return rows(reply, 'list')
-    .map(parseAlternate)
+    .map((row) => parseAlternate(row, store))
     .filter((entry) => entry.alternateId > 0);
 }
 
-export const listAllAlternates = () => listEntries(WAITLIST);
+async function listAllEntries(type: number, stadiumId?: number) {
+  const stores = await getLessonStores(stadiumId);
+  const entries = await joinLists(
+    stores.found.flatMap((store) =>
+      Object.values(ALTERNATE_CATEGORY).map((category) => listEntries(store, category, type)),
+    ),
+  );
+  return { ...entries, isPartial: entries.isPartial || stores.isPartial };
+}
 
-export const listAllTransfers = () => listEntries(TRANSFER);
+/** `stadiumId` adds a store where the member may wait without a card. */
+export const listAllAlternates = (stadiumId?: number) => listAllEntries(WAITLIST, stadiumId);
+
+export const listAllTransfers = () => listAllEntries(TRANSFER);

@@ -95,8 +95,6 @@ export const holdsSeat = (order: CourseOrder) => awaitsPayment(order) || order.s
 export const attendanceText = ({ status, signStatus }: CourseOrder) =>
   status === STATUS.booked && signStatus > NOT_SIGNED ? (SIGN_STATUS_TEXT[signStatus] ?? '') : '';
 
-export const isWaiting = ({ status }: AlternateEntry) => status === ENTRY_STATUS.waiting;
-
 export const alternateActions = ({ status }: AlternateEntry) => ({
   canCancel: status === ENTRY_STATUS.waiting || status === ENTRY_STATUS.unpaid,
   canPay: status === ENTRY_STATUS.unpaid,

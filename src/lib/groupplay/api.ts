@@ -36,7 +36,9 @@ export async function bookMerchantGroupPlay(booking: GroupPlayBooking): Promise<
     is_alternate: isAlternate,
     invite_token: inviteToken,
   };
-  const reply = record(await http.post('/v1/platform/group_play/book', body, seenPlace(isAlternate)));
+  const reply = record(
+    await http.post('/v1/platform/group_play/book', body, seenPlace(isAlternate, stadiumId)),
+  );
   const order = record(reply.order ?? reply);
   return {
     orderId: num(order.platform_order_id ?? order.order_id ?? reply.platform_order_id),

@@ -2,6 +2,10 @@
 
 export const SEEN_IN_ORDERS = { seenIn: '我的订单', seenAt: '/orders' } as const;
 
+/** The store is named, since the member may hold no card there. */
+export const seenInWaits = (stadiumId: number) =>
+  ({ seenIn: '我的候补', seenAt: `/alternate?sid=${stadiumId}` }) as const;
+
 /** A place on the waitlist is not an order yet. */
-export const seenPlace = (isAlternate: boolean) =>
-  isAlternate ? ({ seenIn: '我的候补', seenAt: '/alternate' } as const) : SEEN_IN_ORDERS;
+export const seenPlace = (isAlternate: boolean, stadiumId: number) =>
+  isAlternate ? seenInWaits(stadiumId) : SEEN_IN_ORDERS;

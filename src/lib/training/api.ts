@@ -48,6 +48,13 @@ export async function getBusinessStores(stadiumId?: number): Promise<TrainingSto
   );
 }
 
+/** Without its name if that cannot be read. */
+async function getStore(stadiumId: number): Promise<TrainingStore[]> {
+  const stores = await getBusinessStores(stadiumId).catch(() => []);
+  const store = stores.find((other) => other.stadiumId === stadiumId);
+  return [store ?? { stadiumId, stadiumName: '', businessName: '' }];
+}
+
 const cancelHoursByStore = new Map<number, number>();
 
 /** How long before a lesson the store stops taking cancellations. A failure answers 0, and is not kept. */
@@ -64,14 +71,22 @@ export async function getEduCancelHours(stadiumId: number): Promise<number> {
   return cancelHoursByStore.get(stadiumId) ?? 0;
 }
 
+interface Joined<T> {
+  found: T[];
+  /** Whether a list is missing, since it could not be read. */
+  isPartial: boolean;
+}
+
 /** Joins lists in order. A failed one adds nothing, but if there is nothing else, the failure is thrown. */
-export async function joinAnswers<T>(lists: Promise<T[]>[]): Promise<T[]> {
+export async function joinLists<T>(lists: Promise<T[]>[]): Promise<Joined<T>> {
   const answers = await Promise.allSettled(lists);
   const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
   const failure = answers.find((answer) => answer.status === 'rejected');
   if (failure && found.length === 0) throw failure.reason;
-  return found;
+  return { found, isPartial: failure !== undefined };
 }
+
+export const joinAnswers = async <T>(lists: Promise<T[]>[]): Promise<T[]> => (await joinLists(lists)).found;
 
 const across = <T>(stores: TrainingStore[], listOf: (store: TrainingStore) => Promise<T[]>) =>
   joinAnswers(stores.map((store) => listOf(store)));
@@ -80,6 +95,13 @@ const across = <T>(stores: TrainingStore[], listOf: (store: TrainingStore) => Pr
 export const acrossTrainingStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
   across(await getMyTrainingStores(), listOf);
 
-/** Sends a request to every store at once where the member has, or may have, lessons. */
+/** The stores where the member has, or may have, lessons, and the one that is asked for. */
+export async function getLessonStores(askedId = 0): Promise<Joined<TrainingStore>> {
+  const sources = [getMyTrainingStores(), getLessonOrderStores()];
+  const { found, isPartial } = await joinLists(askedId ? [...sources, getStore(askedId)] : sources);
+  return { found: distinct(found), isPartial };
+}
+
+/** Sends a request to every one of those stores at once. */
 export const acrossLessonStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
-  across(distinct(await joinAnswers([getMyTrainingStores(), getLessonOrderStores()])), listOf);
+  across((await getLessonStores()).found, listOf);
