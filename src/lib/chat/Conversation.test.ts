@@ -1,7 +1,7 @@
 import { isForeground } from '@/lib/device/appState';
 import { deferred } from '@/testing/deferred';
 import '@/testing/deviceStorage';
-import { fakeServer, noNetwork, platformReply, settle } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, noNetwork, platformReply, settle } from '@/testing/fakeServer';
 
 import { Conversation } from './Conversation';
 
@@ -12,18 +12,32 @@ jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
 const BASE = '/v1/platform/message/member_chat';
 const countdown = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, at) => from - at);
 
-async function openChat(count: number) {
-  const server = { ids: countdown(count, 1) };
+/** The backend cuts its pages first, and then leaves out the messages that this member deleted. */
+async function openChat(count: number, pageSize = 30, deleted: number[] = []) {
+  const server = { ids: countdown(count, 1), fails: false };
   const log = fakeServer({
     [`${BASE}/session`]({ path }) {
-      const page = Number(/page=(\d+)/.exec(path)?.[1]);
-      return platformReply({ messages: server.ids.slice((page - 1) * 30, page * 30).map((id) => ({ id })) });
+      if (server.fails) return gatewayError();
+      const end = Number(/page=(\d+)/.exec(path)?.[1]) * pageSize;
+      const page = server.ids.slice(end - pageSize, end).filter((id) => !deleted.includes(id));
+      return platformReply({ messages: page.map((id) => ({ id })) });
+    },
+    [`${BASE}/delete_message`]({ body }) {
+      server.ids = server.ids.filter((id) => id !== (body as { message_id: number }).message_id);
+      return platformReply();
     },
   });
   const chat = new Conversation({ role: 'member', peerMemberId: 2 });
   await chat.readNewest();
   const shown = () => chat.store.getState().history.map(({ id }) => Number(id));
-  return { chat, server, log, shown };
+  async function readToTheFirst() {
+    for (let turn = 0; turn < 9; turn++) await chat.loadOlder();
+    log.length = 0;
+    await chat.loadOlder();
+    expect(log).toEqual([]);
+    return shown();
+  }
+  return { chat, server, log, shown, readToTheFirst };
 }
 
 test.each([
@@ -32,16 +46,53 @@ test.each([
   ['a deletion on another device', countdown(100, 1).filter((id) => id !== 90)],
   ['a cleared history', [101]],
 ])('scrolling back after %s misses nothing and repeats nothing', async (_, ids) => {
-  const { chat, server, log, shown } = await openChat(100);
-  await chat.loadOlder();
-  server.ids = ids;
-  await chat.readNewest();
-  for (let turn = 0; turn < 8; turn++) await chat.loadOlder();
-  expect(shown()).toEqual(ids);
+  for (const pageSize of [30, 20]) {
+    const { chat, server, readToTheFirst } = await openChat(100, pageSize);
+    await chat.loadOlder();
+    server.ids = ids;
+    await chat.readNewest();
+    expect(await readToTheFirst()).toEqual(ids);
+  }
+});
 
+test.each([
+  ['one page', 30, []],
+  ['a few messages', 3, []],
+  ['a page with a deleted message', 100, [90]],
+  ['deleted messages on every page', 100, [99, 98, 60, 33, 2]],
+])('a conversation of %s is read to its first message, and stays whole', async (_, count, deleted) => {
+  const { chat, readToTheFirst } = await openChat(count, 30, deleted);
+  const all = countdown(count, 1).filter((id) => !deleted.includes(id));
+  expect(await readToTheFirst()).toEqual(all);
+  await chat.readNewest();
+  expect(await readToTheFirst()).toEqual(all);
+});
+
+test('a backend that answers every page alike is not asked forever', async () => {
+  const log = fakeServer({ [`${BASE}/session`]: () => platformReply({ messages: [{ id: 2 }, { id: 1 }] }) });
+  const chat = new Conversation({ role: 'member', peerMemberId: 2 });
+  await chat.readNewest();
   log.length = 0;
   await chat.loadOlder();
-  expect(log).toEqual([]);
+  await chat.loadOlder();
+  expect(log).toHaveLength(2);
+});
+
+test('an older page that fails is not the end', async () => {
+  const { chat, server, shown, readToTheFirst } = await openChat(40);
+  server.fails = true;
+  await chat.loadOlder();
+  expect(shown()).toEqual(countdown(40, 11));
+  server.fails = false;
+  expect(await readToTheFirst()).toEqual(countdown(40, 1));
+});
+
+test('what arrives or is deleted while an older page is read keeps its place', async () => {
+  const { chat, server, readToTheFirst } = await openChat(100);
+  server.ids = countdown(103, 1);
+  await Promise.all([chat.loadOlder(), chat.readNewest()]);
+  await chat.delete(chat.store.getState().history[5]!);
+  expect(await readToTheFirst()).toEqual(countdown(103, 1).filter((id) => id !== 98));
 });
 
 test('a read without news redraws nothing', async () => {

@@ -56,8 +56,10 @@ function pendingMessage({ msgType, content = '', mediaUrl = '', replyTo }: Outgo
 }
 
 /** The newest page, then the messages shown before, if the two overlap. Unchanged messages stay the same objects. */
-function withNewestPage(history: ChatMessage[], page: ChatMessage[]): ChatMessage[] {
-  const meeting = page.length < PAGE_SIZE ? -1 : history.findIndex(({ id }) => id === page.at(-1)?.id);
+function withNewestPage(history: ChatMessage[], page: ChatMessage[], hasOlder: boolean): ChatMessage[] {
+  // A short page may be the whole conversation, of which the oldest message was deleted elsewhere.
+  const goesOn = hasOlder || page.length >= PAGE_SIZE;
+  const meeting = goesOn ? history.findIndex(({ id }) => id === page.at(-1)?.id) : -1;
   const newest = page.map((message) => {
     const shown = history.find(({ id }) => id === message.id);
     return shown && JSON.stringify(shown) === JSON.stringify(message) ? shown : message;
@@ -78,6 +80,8 @@ export class Conversation {
   /** A reply to a read with this number or a lower one is out of date. */
   #shownRead = 0;
   #older: 'unknown' | 'more' | 'loading' | 'none' = 'unknown';
+  /** Whether the history goes on with messages of older pages. */
+  #hasOlder = false;
   #watched = false;
 
   constructor(target: ChatTarget) {
@@ -109,11 +113,12 @@ export class Conversation {
 
   #showNewest(read: number, page: ChatMessage[], covered: ChatMessage[]) {
     const shown = this.store.getState();
-    const history = withNewestPage(shown.history, page);
+    const history = withNewestPage(shown.history, page, this.#hasOlder);
     const pending =
       covered.length > 0 ? shown.pending.filter((message) => !covered.includes(message)) : shown.pending;
     const beginsAnew = this.#older === 'unknown' || history.at(-1)?.id !== shown.history.at(-1)?.id;
-    if (beginsAnew && this.#older !== 'loading') this.#older = page.length < PAGE_SIZE ? 'none' : 'more';
+    if (beginsAnew) this.#hasOlder = false;
+    if (beginsAnew && this.#older !== 'loading') this.#older = 'more';
     this.#shownRead = read;
     this.store.setState({ history, pending, error: '' });
   }
@@ -121,15 +126,29 @@ export class Conversation {
   async loadOlder(): Promise<void> {
     if (this.#older !== 'more') return;
     this.#older = 'loading';
-    // Pages shift as messages come and go, so the next one follows from how many are held.
+    this.#older = (await this.#readOlder()) ? 'none' : 'more';
+  }
+
+  /** Answers whether the conversation has no older messages, which only an empty page tells. */
+  async #readOlder(): Promise<boolean> {
     const asked = this.store.getState().history;
-    const page = await getSession(this.#target, Math.floor(asked.length / PAGE_SIZE) + 1).catch(() => null);
-    const { history } = this.store.getState();
-    const fits = page !== null && history.at(-1)?.id === asked.at(-1)?.id;
-    this.#older = fits && page.length < PAGE_SIZE ? 'none' : 'more';
-    if (!fits) return;
-    const held = new Set(history.map(({ id }) => id));
-    this.store.setState({ history: [...history, ...page.filter(({ id }) => !held.has(id))] });
+    let before: ChatMessage[] = [];
+    // Pages shift as messages come and go, so the next one follows from how many are held. Pages may hold fewer than
+    // were asked for: then it brings nothing new, and the one after it is read.
+    for (let next = Math.max(2, Math.floor(asked.length / PAGE_SIZE) + 1); ; next++) {
+      const page = await getSession(this.#target, next).catch(() => null);
+      const { history } = this.store.getState();
+      if (!page || history.at(-1)?.id !== asked.at(-1)?.id) return false;
+      // A backend that repeats its last page would otherwise be asked forever.
+      if (page.length === 0 || page.at(-1)?.id === before.at(-1)?.id) return true;
+      before = page;
+      const held = new Set(history.map(({ id }) => id));
+      const older = page.filter(({ id }) => !held.has(id));
+      if (older.length === 0) continue;
+      this.#hasOlder = true;
+      this.store.setState({ history: [...history, ...older] });
+      return false;
+    }
   }
 
   /** Shows the message at once. When it fails, the message is gone again. */
@@ -163,6 +182,8 @@ export class Conversation {
     if (serverIdOf(message) > 0) await deleteMessage(this.#target, serverIdOf(message));
     this.#dropPending(message);
     this.#change((history) => history.filter(({ id }) => id !== message.id));
+    // An older message has moved up to the newest page.
+    void this.readNewest();
   }
 
   #dropPending(message: ChatMessage) {
