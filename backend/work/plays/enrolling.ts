@@ -59,12 +59,13 @@ export function cancelWait(waiter: PlayEnrollment, staffId: number, remark: stri
   note(waiter.session, 'play.waitlist_cancel', staffId, { remark });
 }
 
-/** For an order that is unpaid, or was paid by card. Money goes back by a refund instead. */
+/** For an order that is unpaid, or was paid by card. What was paid otherwise is refunded, also ¥0.00. */
 export function cancelPlace(enrollment: PlayEnrollment, staffId: number): void {
   const order = orderOf(enrollment);
+  const payment = order && paymentOf(order);
   if (enrollment.state !== 'enrolled') refuse('当前订单状态不能取消');
   if (order?.state === 'paid' && enrollment.session.state === 'completed') refuse('约球已结束，不能取消');
-  if (order && paymentOf(order)?.cash) refuse('已付款报名不可直接取消，请先申请退款');
+  if (payment && !payment.card) refuse('已付款报名不可直接取消，请先申请退款');
   if (offerOf(enrollment)) refuse('该名额正在等待转让，请先取消转让');
   dismiss(enrollment, { staffId, remark: '门店取消报名' });
 }

@@ -175,6 +175,26 @@ test('cancelling an order gives the card its use back and the place to the waitl
   await assert.rejects(desk(`POST /api/plays/orders/${served.id}/sign`, { signStatus: 2 }), /付款后/);
 });
 
+test('a free place is given back by a refund of nothing, and goes to the waitlist', async () => {
+  const play = await open(26, { price: 0, totalCount: 1, minUseCount: 1 });
+  const order = await enroll(play, rival);
+  await enroll(play, newcomer);
+  await assert.rejects(desk(`POST /api/orders/${order?.id}/cancel`, {}), /先申请退款/);
+
+  const { paymentId } = await rowOf(play, rival);
+  const outcome = await desk(`POST /api/payments/${paymentId}/refund-request`, { reason: '来不了' });
+  assert.deepEqual(outcome, { autoApproved: true, failed: false, amount: 0 });
+  assert.ok(wasTold(rival, /已由门店取消/));
+  const places = await Promise.all([rival, newcomer].map((person) => rowOf(play, person)));
+  assert.deepEqual(
+    places.map(({ status, orderStatus }) => [status, orderStatus]),
+    [
+      [3, 4],
+      [1, 2],
+    ],
+  );
+});
+
 test('a cancelled play gives back what was paid, frees its court and tells everybody', async () => {
   const play = await open(24, { totalCount: 3 });
   const before = usesLeft();

@@ -18,7 +18,7 @@ import {
   sendPlayOrderAction,
   type PlayOrderAction,
 } from '@/lib/work/plays/orderActions';
-import { isOnOffer, isPaidByCard, playOrderActions } from '@/lib/work/plays/rules';
+import { isOnOffer, isPaid, playOrderActions } from '@/lib/work/plays/rules';
 import { payLinkContent } from '@/lib/work/plays/sharing';
 import type { PlayEnrollment, PlayPlan } from '@/lib/work/plays/types';
 import { usePlayRights } from '@/lib/work/plays/usePlay';
@@ -104,7 +104,7 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
         <FilterRow>
           {offered.transfer && button('transfer', '转让名额')}
           {offered.cancelTransfer && button('cancelTransfer', '取消转让')}
-          {offered.cancel && button('cancel', isPaidByCard(row) ? '取消订单（退回会员卡）' : '取消订单')}
+          {offered.cancel && button('cancel', isPaid(row) ? '取消订单（退回会员卡）' : '取消订单')}
         </FilterRow>
       )}
       {offered.refundHint && <Hint>已付款报名需先申请退款，退款完成后取消报名。</Hint>}

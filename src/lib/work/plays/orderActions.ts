@@ -4,7 +4,7 @@ import { refundSeat } from '@/lib/work/courts/seatRefund';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
-import { isPaid, isPaidByCard } from './rules';
+import { isPaid } from './rules';
 import { playMemberName } from './texts';
 import { SIGN, type PlayEnrollment, type PlayPlan } from './types';
 
@@ -40,16 +40,8 @@ const CANCEL_PAID_BY_CARD: ActionText = {
 
 export type PlayOrderAction = keyof typeof PLAY_ORDER_ACTION_TEXT;
 
-const CANCEL_FREE: ActionText = {
-  title: '取消订单',
-  body: '确定取消？将取消本次免费报名。',
-  done: '已取消订单。',
-};
-
-function textsOf(action: PlayOrderAction, row: PlayEnrollment): ActionText {
-  if (action !== 'cancel' || !isPaid(row)) return PLAY_ORDER_ACTION_TEXT[action];
-  return isPaidByCard(row) ? CANCEL_PAID_BY_CARD : CANCEL_FREE;
-}
+const textsOf = (action: PlayOrderAction, row: PlayEnrollment): ActionText =>
+  action === 'cancel' && isPaid(row) ? CANCEL_PAID_BY_CARD : PLAY_ORDER_ACTION_TEXT[action];
 
 export function playOrderQuestion(
   action: PlayOrderAction,
@@ -58,9 +50,10 @@ export function playOrderQuestion(
 ): Question | undefined {
   const { title, body } = textsOf(action, row);
   if (!body) return undefined;
+  const isFree = action === 'refund' && row.paymentAmount === 0;
   return {
     title,
-    message: `${playMemberName(row)} · ${plan.name}\n${body}`,
+    message: `${playMemberName(row)} · ${plan.name}\n${isFree ? '本次报名没有付款。' : ''}${body}`,
     confirmText: action === 'cancel' ? '确定取消' : title,
     cancelText: '再想想',
     destructive: action !== 'signed',

@@ -69,7 +69,7 @@ describe('what is offered', () => {
     [{ orderStatus: 1, waitlistStatus: 2 }, '待支付', 'pay cancel'],
     [{ cardId: 8, paymentId: 7 }, '已支付', 'cancel transfer sign'],
     [{ paymentId: 7, signStatus: 2 }, '已支付', 'refund refundHint'],
-    [{ paymentId: 7, paymentAmount: 0, signStatus: 2 }, '已支付', 'cancel'],
+    [{ paymentId: 7, paymentAmount: 0, signStatus: 2 }, '已支付', 'refund refundHint'],
     [{}, '已支付', 'refundHint transfer sign'],
     [{ paymentId: 7, transferAlternateId: 9 }, '已支付', 'cancelTransfer sign'],
     [{ status: 2, orderStatus: 4 }, '候补中', 'cancelWaitlist'],

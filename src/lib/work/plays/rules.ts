@@ -76,7 +76,6 @@ export const isOnOffer = (row: PlayEnrollment) => row.transferAlternateId !== nu
 export const isUnpaid = (row: PlayEnrollment) => row.orderStatus === ORDER.unpaid;
 
 export const isPaid = (row: PlayEnrollment) => row.orderStatus === ORDER.paid;
-export const isPaidByCard = (row: PlayEnrollment) => isPaid(row) && row.cardId !== null;
 
 const isSignable = (row: PlayEnrollment) =>
   isEnrolled(row) && row.signStatus === SIGN.none && row.waitlistStatus !== WAIT_AWAITS_PAYMENT;
@@ -101,11 +100,11 @@ export function playPlanActions(plan: PlayPlan, rows: readonly PlayEnrollment[],
 export function playOrderActions(row: PlayEnrollment, plan: PlayPlan, rights: PlayRights) {
   const isLive = isEnrolled(row) && row.orderId !== null;
   const isKept = isLive && !isOnOffer(row);
-  const isPaidInMoney = isKept && isPaid(row) && row.cardId === null && row.paymentAmount !== 0;
+  const isPaidInMoney = isKept && isPaid(row) && row.cardId === null;
   const isSellable = isKept && isPaid(row) && row.signStatus === SIGN.none;
   return {
     pay: rights.enroll && isLive && isUnpaid(row),
-    cancel: rights.cancelOrder && isKept && (isUnpaid(row) || (isPaid(row) && !isPaidInMoney)),
+    cancel: rights.cancelOrder && isKept && (isUnpaid(row) || (isPaid(row) && row.cardId !== null)),
     refund: rights.refund && isPaidInMoney && row.paymentId !== null,
     refundHint: isPaidInMoney,
     cancelWaitlist: rights.cancelWaitlist && isWaiting(row) && !isOnOffer(row),
