@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { CARD_TYPE } from '../../backend/platform/cards/cast.ts';
+import { STORE_PLAY } from '../../backend/platform/groupplay/cast.ts';
 import { COUPON } from '../../backend/platform/payment/cast.ts';
 import { orderCourt, yuan, type CourtOrder } from '../orders/courtOrder.ts';
 import type { Backend } from '../testing/Backend.ts';
@@ -75,6 +76,32 @@ test('a card pays what was shown, less the coupon', async ({ page, backend, sign
   await expect(row).toContainText(`${yuan(order.cents - 1000)}储值卡支付`);
   await expect(button(row, '申请退款')).toBeVisible();
   expect(await balanceNow(backend)).toBe(balance - order.cents + 1000);
+});
+
+test('a time card pays for a day and a half, and a card whose price cannot be read says nothing of it', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const { order } = await backend.callAs<{ order: { platform_order_id: number } }>(
+    PEOPLE.regular,
+    'POST /v1/platform/group_play/book',
+    { play_id: STORE_PLAY.open },
+  );
+  const card = (name: string) => page.getByRole('radio', { name });
+  await signIn(PEOPLE.regular);
+  await backend.pull('route-fails', { path: '/v1/payment/compute', times: 1 });
+  await open(page, order.platform_order_id);
+  await expect(card('畅打次卡')).toBeChecked();
+  await expect(card('畅打次卡')).not.toContainText('计算中');
+
+  await page.route('**/v1/payment/compute', (route) =>
+    route.fulfill({ json: { status: 0, data: { unit: '天', worth: 150, actual_worth: 150 } } }),
+  );
+  await card('畅打时段卡').click();
+  await expect(card('畅打时段卡')).toContainText('余额 50 天本单扣 1.5 天 · 付后剩 48.5 天');
+  await payButton(page).click();
+  await answerAlert(page, '订单已支付完成。', '完成');
 });
 
 test('a double tap whose reply is lost pays once, and the screen finds out', async ({

@@ -200,3 +200,15 @@ export const paymentCardOnWire = (card: HeldCard) => ({
   awaited_worth: awaitedOn(card),
   unit: unitOf(card),
 });
+
+/** Uses, lessons and days go out in hundredths, like money; uses and lessons also as they are. */
+export function quoteOnWire({ unit, worth, couponWorth, actualWorth }: CardQuote) {
+  const amounts = { worth, coupon_worth: couponWorth, actual_worth: actualWorth };
+  if (unit === '元') return { unit, ...amounts };
+  const entries = Object.entries(amounts);
+  const raw = unit === '天' ? [] : entries.map(([name, amount]) => [`${name}_raw`, amount]);
+  return {
+    unit,
+    ...Object.fromEntries([...entries.map(([name, amount]) => [name, Math.round(amount * 100)]), ...raw]),
+  };
+}

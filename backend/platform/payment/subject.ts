@@ -1,4 +1,4 @@
-import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard } from '../cards/paying.ts';
+import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard, quoteOnWire } from '../cards/paying.ts';
 import {
   amountDue,
   completePayment,
@@ -65,8 +65,7 @@ export const payment: Subject = {
     },
     'POST /v1/payment/coupon/remove': (call) => setCoupon(unpaidOrderOf(call), null),
     'POST /v1/payment/compute'(call) {
-      const { unit, worth, couponWorth, actualWorth } = quoteOnCard(unpaidOrderOf(call), call.int('card_id'));
-      return { unit, worth, coupon_worth: couponWorth, actual_worth: actualWorth };
+      return quoteOnWire(quoteOnCard(unpaidOrderOf(call), call.int('card_id')));
     },
     'POST /v1/payment/pay'(call) {
       const order = orderOf(call);

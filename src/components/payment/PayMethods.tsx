@@ -22,6 +22,8 @@ import { wechatPayEnabled } from '@/lib/wechat/availability';
 interface Props {
   info: PaymentInfo;
   quotes: Quotes;
+  /** Whether the price on the chosen card could not be read. */
+  quoteFailed: boolean;
   /** None for WeChat. */
   chosen?: PaymentCard;
   /** Set while a payment runs, when the mark stays on what is being charged. */
@@ -29,7 +31,7 @@ interface Props {
   onChoose(method: PayMethod): void;
 }
 
-export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
+export function PayMethods({ info, quotes, quoteFailed, chosen, locked, onChoose }: Props) {
   return (
     <Card role="radiogroup" aria-label="支付方式" style={styles.list}>
       <MethodRow
@@ -44,6 +46,7 @@ export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
       {info.cards.map((card) => {
         const quote = quotes[card.cardId];
         const usable = cardUsable(card, info.amount, quote);
+        const pending = quoteFailed ? [] : ['计算中…'];
         return (
           <View key={card.cardId} style={styles.divided}>
             <MethodRow
@@ -55,7 +58,7 @@ export function PayMethods({ info, quotes, chosen, locked, onChoose }: Props) {
                 !usable && '余额不足',
                 awaitedText(card.awaited),
               ])}
-              effects={card === chosen ? (quote ? chargeLines(card, quote) : ['计算中…']) : []}
+              effects={card === chosen ? (quote ? chargeLines(card, quote) : pending) : []}
               checked={card === chosen}
               dimmed={!usable}
               disabled={locked || !usable}

@@ -19,7 +19,8 @@ interface Props extends PayableOrder {
 export function PayableView({ onMethod, ...order }: Props) {
   const { orderId, checkout } = order;
   const { info, needsSignature } = checkout;
-  const { card, quote, quotes, countdown, running, onPay, changeCoupon, goSign } = usePayment(order);
+  const { card, quote, quotes, quoteFailed, countdown, running, onPay, changeCoupon, goSign } =
+    usePayment(order);
   const coupon = { loading: running === 'coupon', locked: running !== null };
   const charge = quote ? cardAmountText(quote.actualWorth, quote.unit) : '计算中…';
 
@@ -58,7 +59,14 @@ export function PayableView({ onMethod, ...order }: Props) {
       )}
 
       <Title>选择支付方式</Title>
-      <PayMethods info={info} quotes={quotes} chosen={card} locked={running === 'pay'} onChoose={onMethod} />
+      <PayMethods
+        info={info}
+        quotes={quotes}
+        quoteFailed={quoteFailed}
+        chosen={card}
+        locked={running === 'pay'}
+        onChoose={onMethod}
+      />
       <Text style={styles.tip}>{payTip(info)}</Text>
     </Screen>
   );

@@ -69,9 +69,12 @@ export async function computePayment(
   };
   const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
-  // The plain fields of counted cards may be scaled like money.
   const counted = unit === '次' || unit === '课时';
-  const value = (name: string) => num((counted ? raw[`${name}_raw`] : null) ?? raw[name]);
+  function value(name: string) {
+    // Days come in hundredths, like money, and so may the plain fields of uses and lessons.
+    if (unit === '天') return num(raw[name]) / 100;
+    return num((counted ? raw[`${name}_raw`] : null) ?? raw[name]);
+  }
   return {
     worth: value('worth'),
     couponWorth: value('coupon_worth'),

@@ -37,7 +37,7 @@ test.each<[Partial<PayAttempt>, string | undefined]>([
   [{ card: card(800), quote: quote(801) }, '余额不足'],
   [{ card: card(0.5, '次') }, undefined],
   [{ card: card(0, '次') }, '余额不足'],
-  [{ card: card(2.5, '课时'), quote: quote(3, '课时') }, '余额不足'],
+  [{ card: card(2.5, '课时'), quote: quote(3, '课时') }, undefined],
 ])('paying 800 with %j is stopped by %s', (attempt, title) => {
   expect(payObstacle({ leftMs: Infinity, amount: 800, wechatEnabled: true, ...attempt })?.title).toBe(title);
 });
@@ -59,8 +59,8 @@ test.each([
 test.each([
   ['课时', 1.5],
   ['元', 150],
-  ['天', 150],
-])('a quote in %s is read as %d', async (unit, worth) => {
+  ['天', 1.5],
+])('a quote of 150 in %s is read as %d', async (unit, worth) => {
   fakeServer({
     '/v1/payment/compute': () => platformReply({ unit, actual_worth: 150, actual_worth_raw: 1.5 }),
   });

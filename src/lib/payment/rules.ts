@@ -23,10 +23,10 @@ export const amountBeforeCoupon = (info: PaymentInfo) => info.amount + info.coup
 export const cardAmountText = (value: number, unit: string) =>
   ['次', '课时', '天'].includes(unit) ? `${formatNumber(value)} ${unit}` : formatCents(value);
 
-/** Only its quote tells how much an order takes off a card of uses or lessons: until then, any balance may do. */
+/** How much an order takes off a card of uses, lessons or days is the backend's to decide. */
 export function cardUsable(card: PaymentCard, amount: number, quote?: PaymentQuote): boolean {
-  if (quote?.unit === card.unit) return card.balance >= quote.actualWorth;
-  return card.unit === '元' ? card.balance >= amount : card.balance > 0;
+  if (card.unit !== '元') return card.balance > 0;
+  return card.balance >= (quote?.unit === '元' ? quote.actualWorth : amount);
 }
 
 export const defaultPayMethod = (info: PaymentInfo): PayMethod =>

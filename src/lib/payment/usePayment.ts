@@ -31,7 +31,7 @@ export interface PayableOrder {
 export function usePayment({ orderId, checkout, method, onChange }: PayableOrder) {
   const { info } = checkout;
   const card = info.cards.find(({ cardId }) => cardId === method);
-  const quotes = useQuotes(orderId, info, card?.cardId);
+  const { quotes, quoteFailed } = useQuotes(orderId, info, card?.cardId);
   const quote = card && quotes[card.cardId];
   const countdown = useCountdown(checkout.deadline);
   // One guard for coupons and payments, so that the price cannot change under a payment.
@@ -103,5 +103,15 @@ export function usePayment({ orderId, checkout, method, onChange }: PayableOrder
       params: { esignId: String(info.esignId), stadiumId: String(info.stadiumId), orderId: String(orderId) },
     });
 
-  return { card, quote, quotes, countdown, running: action.running, onPay, changeCoupon, goSign };
+  return {
+    card,
+    quote,
+    quotes,
+    quoteFailed,
+    countdown,
+    running: action.running,
+    onPay,
+    changeCoupon,
+    goSign,
+  };
 }
