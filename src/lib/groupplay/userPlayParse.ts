@@ -51,7 +51,8 @@ export const mapUGC = (raw: Raw): UserGroupPlay => ({
   isJoined: Boolean(raw.is_joined),
   viewerParticipantStatus: num(raw.viewer_participant_status),
   viewerPlatformOrderId: num(raw.viewer_platform_order_id),
-  viewerPaymentRequired: Boolean(raw.viewer_payment_required),
+  // Without an order it only says that joining costs money.
+  viewerPaymentRequired: Boolean(raw.viewer_payment_required) && num(raw.viewer_platform_order_id) > 0,
   tags: list(raw.tags)
     .map((tag) => text(tag))
     .filter(Boolean),

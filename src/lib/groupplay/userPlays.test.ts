@@ -51,8 +51,12 @@ test.each([
     { label: '报名加入 · AA ¥25.00/人', action: 'join' },
   ],
   [
-    { status: 2, viewer_payment_required: true, fee_mode: 'fixed', fee_cent: 2500 },
+    { status: 2, viewer_payment_required: true, viewer_platform_order_id: 88 },
     { label: '继续支付', action: 'join' },
+  ],
+  [
+    { status: 1, viewer_payment_required: true, can_join: true, fee_mode: 'fixed', fee_cent: 2500 },
+    { label: '报名加入 · ¥25.00/人', action: 'join' },
   ],
   [{ is_creator: true, start_at: '2001-01-01 18:00', end_at: '2001-01-01 20:00' }, { label: '已结束' }],
   [{ is_joined: true, start_at: '2001-01-01 18:00', end_at: '2999-01-01 20:00' }, { label: '已开始' }],
