@@ -56,7 +56,6 @@ function cardOnWire(card: HeldCard) {
     surplus_worth: balanceOf(card),
     awaited_worth: awaitedOn(card),
     worth: totalOf(card),
-    open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     expired_time: expiry ? dayOf(expiry) : '未激活/永久',
     sales_amount: sale ? amountCharged(sale) : 0,
   };
@@ -68,6 +67,7 @@ export function cardDetailOnWire(card: HeldCard) {
   const [contract] = sale ? [...unsignedContractsOf(sale), ...contractsOf(sale)] : [];
   return {
     ...cardOnWire(card),
+    open_time: card.openedAt ? dateTimeText(card.openedAt) : '---',
     last_use_time: useDays.sort().at(-1) ?? '---',
     daily_limit: card.terms.dailyLimit,
     weekly_limit: card.terms.weeklyLimit,

@@ -38,10 +38,6 @@ function cardDateText(value: unknown): string {
   return sent === '---' || NO_DATE.includes(sent) ? '' : sent.slice(0, 10);
 }
 
-/** Whether its days count only from its opening, by the member or by the first lesson. */
-const needsOpening = (raw: Raw, status: number, category: number) =>
-  !cardDateText(raw.open_time) && status !== CARD_STATUS.unpaid && category === CARD_CATEGORY.training;
-
 export function mapCard(raw: Raw): MemberCard {
   const category = firstNumber(raw.category_type, raw.category);
   const itemType = num(raw.item_type);
@@ -63,7 +59,6 @@ export function mapCard(raw: Raw): MemberCard {
     awaitedText: awaitedText(num(raw.awaited_worth)),
     totalText: total > 0 ? formatWorth(total, itemType, category) : '',
     expireText: expiryText(raw) || dayOfSeconds(num(raw.expire_at)),
-    needOpen: needsOpening(raw, status, category),
     price: firstNumber(raw.sales_amount, raw.pay_amount),
   };
 }
@@ -80,6 +75,7 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
   const category = num(raw.category_type);
   const itemType = num(raw.item_type);
   const status = firstNumber(raw.card_status, raw.status);
+  const openTimeText = cardDateText(raw.open_time);
   const stadiumIds = list(raw.stadium_limit).map((id) => num(id));
   const storeCount = typeof raw.stadium_limit === 'number' ? raw.stadium_limit : stadiumIds.length;
   return {
@@ -92,8 +88,8 @@ export function parseCardDetail(raw: Raw, cardId: number): MemberCardDetail {
     awaitedText: awaitedText(num(raw.awaited_worth)),
     salesAmount: num(raw.sales_amount),
     expireText: expiryText(raw),
-    openTimeText: cardDateText(raw.open_time),
-    needOpen: needsOpening(raw, status, category),
+    openTimeText,
+    needOpen: !openTimeText && status !== CARD_STATUS.unpaid && category === CARD_CATEGORY.training,
     lastUseText: cardDateText(raw.last_use_time),
     dailyLimit: num(raw.daily_limit),
     weeklyLimit: num(raw.weekly_limit),

@@ -39,9 +39,9 @@ export function cardSections(entries: readonly CardEntry[]): { group: CardGroupN
 }
 
 export function cardMetaFacts(card: MemberCard): string[] {
-  const { price, expireText, status, statusText, needOpen } = card;
-  const lasting = needOpen ? '开卡后计算有效期' : '长期有效';
-  const undated = status === CARD_STATUS.unpaid ? statusText : lasting;
+  const { price, expireText, status, statusText } = card;
+  // The list does not say which cards are opened.
+  const undated = status === CARD_STATUS.unpaid ? statusText : '长期有效 / 未激活';
   const validity = expireText ? `有效期至 ${expireText}` : undated;
   return price > 0 ? [`购卡 ${formatCents(price)}`, validity] : [validity];
 }

@@ -18,7 +18,6 @@ export interface MemberCard {
   awaitedText: string;
   totalText: string;
   expireText: string;
-  needOpen: boolean;
   /** What it was bought for, in cents. */
   price: number;
 }
