@@ -78,7 +78,7 @@ export async function redeemMallGoods(
 
 /** Reads all stores of the business, because a pickup is recorded at the store that hands the goods over. */
 export async function listMallOrders(stadiumId: number): Promise<MallOrder[]> {
-  const stores = await getBusinessStores(stadiumId);
+  const stores = await getBusinessStores(stadiumId).catch(() => []);
   // Stores that are closed for now are not in the list.
   const asked = stores.find((store) => store.stadiumId === stadiumId) ?? { stadiumId, stadiumName: '' };
   const ordersAt = async ({ stadiumId: id, stadiumName }: typeof asked) =>

@@ -1,6 +1,6 @@
-import { fakeServer, platformReply } from '@/testing/fakeServer';
+import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 
-import { listMallGoods, redeemMallGoods } from './api';
+import { listMallGoods, listMallOrders, redeemMallGoods } from './api';
 import { deliveryText } from './labels';
 import { parseMallOrder } from './parse';
 import { lowestPrice, pickupAt, validateAddress } from './rules';
@@ -42,6 +42,14 @@ test('a redemption sends only the delivery data that it has', async () => {
     consignee: '到店自提',
     address: '门店自提',
   });
+});
+
+test('redemptions are listed though the other stores cannot be asked for', async () => {
+  fakeServer({
+    '/v1/platform/schedule/stadium_settings': () => gatewayError(),
+    [`${SHOP}/order/list`]: () => platformReply([{ order_id: 8 }]),
+  });
+  expect(await listMallOrders(2)).toMatchObject([{ orderId: 8 }]);
 });
 
 test.each([
