@@ -59,6 +59,13 @@ test('an application becomes a lead, a booked trial, a fee collected and a card'
   await tab(page, '我的客资').click();
   await text(page, newcomer.name).click();
   await button(page, '预约体验').click();
+  // Not every lead can be read directly.
+  await backend.pull('route-fails', {
+    path: '/api/crm/customers/',
+    status: 403,
+    message: '无权查看',
+    times: 1,
+  });
   await button(page, /明天$/).click();
   await page.getByRole('group', { name: /^新手网球体验专场/ }).click();
   await expect(page.getByRole('group', { name: '客户信息' })).toContainText(newcomer.name);

@@ -100,8 +100,8 @@ async function findStudent(phone: string, customerId: number): Promise<MemberOpt
   );
   if (member && !another) return member;
   if (!customerId) return null;
-  const lead = await salesApi.customer(customerId);
-  return { ...parseMemberOption({ phone: lead.phone, nickname: lead.name }), customerId };
+  const lead = await salesApi.customerDetail(customerId, phone);
+  return lead && { ...parseMemberOption({ phone: lead.phone, nickname: lead.name }), customerId };
 }
 
 /**
