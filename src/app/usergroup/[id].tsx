@@ -88,6 +88,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
   const button = userPlayButton(play, now);
   const offer = userPlayOffer(play, now);
   const withdraws = button.action === 'cancel';
+  const pay = (orderId: number) => router.push(`/payment?orderId=${orderId}`);
 
   function join() {
     if (!requireAuth()) return;
@@ -100,7 +101,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
           isShown() || showAlert('订单待付款', `「${play.title}」付款后才算报名成功，可在「我的订单」支付。`)
         );
       },
-      onDone: ({ needPay, orderId }) => needPay && router.push(`/payment?orderId=${orderId}`),
+      onDone: ({ needPay, orderId }) => needPay && pay(orderId),
       onError: '报名失败',
       reload: onStale,
     });
@@ -119,6 +120,8 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
       reload: onStale,
     });
 
+  const onPress = { join, cancel, pay: () => pay(play.viewerPlatformOrderId) };
+
   return (
     <BottomBar row>
       <View style={styles.offer}>
@@ -132,7 +135,7 @@ function PlayBar({ play, onStale }: { play: UserGroupPlay; onStale: () => void }
         variant={withdraws ? 'ghost' : 'primary'}
         disabled={!button.action}
         loading={action.busy}
-        onPress={withdraws ? cancel : join}
+        onPress={button.action && onPress[button.action]}
         style={withdraws ? styles.words : styles.button}
       />
     </BottomBar>

@@ -46,19 +46,19 @@ export function signedUpText(play: UserGroupPlay): string {
 export function userPlayButton(
   play: UserGroupPlay,
   now: Date,
-): { label: string; action?: 'join' | 'cancel' } {
+): { label: string; action?: 'join' | 'pay' | 'cancel' } {
   const closed = closedText(play, now);
   if (closed) return { label: closed };
   if (play.isCreator) return { label: '取消球局', action: 'cancel' };
   if (play.isJoined) return { label: '取消报名', action: 'cancel' };
-  if (play.viewerPaymentRequired) return { label: '继续支付', action: 'join' };
+  if (play.viewerPaymentRequired) return { label: '继续支付', action: 'pay' };
   if (!play.canJoin) return { label: UGC_STATUS_TEXT[play.status] ?? '不可报名' };
   return { label: play.feeMode === 'free' ? '报名加入' : `报名加入 · ${feeText(play)}`, action: 'join' };
 }
 
 /** The text beside that button: the fee for members who would have to pay it, else the state. */
 export const userPlayOffer = (play: UserGroupPlay, now: Date) =>
-  play.feeMode !== 'free' && userPlayButton(play, now).action === 'join'
+  play.feeMode !== 'free' && ['join', 'pay'].includes(userPlayButton(play, now).action ?? '')
     ? { isFee: true, text: feeText(play), note: '报名费用' }
     : {
         isFee: false,

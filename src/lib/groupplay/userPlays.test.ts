@@ -52,7 +52,7 @@ test.each([
   ],
   [
     { status: 2, viewer_payment_required: true, viewer_platform_order_id: 88 },
-    { label: '继续支付', action: 'join' },
+    { label: '继续支付', action: 'pay' },
   ],
   [
     { status: 1, viewer_payment_required: true, can_join: true, fee_mode: 'fixed', fee_cent: 2500 },

@@ -69,12 +69,8 @@ export async function computePayment(
   };
   const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
-  const counted = unit === '次' || unit === '课时';
-  function value(name: string) {
-    // Days come in hundredths, like money, and so may the plain fields of uses and lessons.
-    if (unit === '天') return num(raw[name]) / 100;
-    return num((counted ? raw[`${name}_raw`] : null) ?? raw[name]);
-  }
+  // The plain fields of uses, lessons and days may be in hundredths, like money.
+  const value = (name: string) => num((unit === '元' ? null : raw[`${name}_raw`]) ?? raw[name]);
   return {
     worth: value('worth'),
     couponWorth: value('coupon_worth'),
