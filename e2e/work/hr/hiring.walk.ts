@@ -264,3 +264,28 @@ test('a stage that a colleague has ruled out meanwhile is not sent again with th
   await expect(button(page, '跟进阶段：仅追加记录')).toBeVisible();
   await act(page, '保存跟进', '已电话致歉');
 });
+
+test('approvers are chosen by hand once the proposal of a chain was refused, not while it is unread', async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  const path = '/api/hiring-requests/flow';
+  await signIn(PEOPLE.manager);
+  await backend.pull('connection-breaks', { path });
+  await page.goto('/work/hr/hiring');
+  await button(page, '新增').click();
+  await textbox(page, '申请原因').fill('周末青少年班缺人');
+  await pick(page, '门店', STORE_NAME);
+  const retry = button(page, /重试$/);
+  await expect(retry).toBeVisible();
+  await expect(textbox(page, '审批节点 1')).toHaveCount(0);
+
+  await backend.pull('routes-recover');
+  await backend.pull('route-fails', { path, status: 403, message: '没有操作权限' });
+  await retry.click();
+  await expect(page.getByRole('alert')).toContainText('没有操作权限');
+  await pick(page, '审批人', PEOPLE.hr.name);
+  await button(page, '提交').click();
+  await expect(card(page, '教练', '审批中')).toContainText('周末青少年班缺人');
+});

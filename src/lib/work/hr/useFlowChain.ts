@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
+import { isRefusal } from '@/lib/http/refusal';
 import { serverNow } from '@/lib/http/serverClock';
+import { errorText } from '@/lib/load/errorText';
 import { editorSteps, flowPayload, newStepRow } from '@/lib/work/approvals/hrFlow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -8,8 +10,16 @@ import type { CreationScope } from './creation';
 import { hrApi } from './hrApi';
 import type { HrSection } from './sections';
 
-const proposedFlow = (section: HrSection, type: string, of: number) =>
-  section === 'hiring' ? hrApi.hiringFlow(of) : hrApi.caseFlow(type, of);
+/** The refusal of a chain is an answer too: the approvers are then chosen by hand. */
+async function proposedFlow(section: HrSection, type: string, of: number) {
+  try {
+    const plan = await (section === 'hiring' ? hrApi.hiringFlow(of) : hrApi.caseFlow(type, of));
+    return { plan, refusal: '' };
+  } catch (error) {
+    if (!isRefusal(error)) throw error;
+    return { plan: null, refusal: errorText(error, '加载失败') };
+  }
+}
 
 export type FlowChain = ReturnType<typeof useFlowChain>;
 
@@ -24,14 +34,16 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
   const [rows, setRows] = useState(() => [newStepRow('主管审批', serverNow())]);
   const [adjusted, setAdjusted] = useState(false);
 
-  const { loading, data: plan } = flow;
+  const { loading, data: answer } = flow;
+  const plan = answer?.plan;
   const planned = plan?.steps ?? [];
-  const custom = adjusted || (!!plan && planned.length === 0);
+  const custom = adjusted || (!!answer && planned.length === 0);
 
   return {
     enabled,
     loading,
-    error: plan ? '' : flow.error,
+    isAnswered: !!answer,
+    error: answer ? answer.refusal : flow.error,
     reload: flow.reload,
     plan,
     planned,
@@ -46,7 +58,7 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
     /** Throws words for the user. */
     steps() {
       if (loading) throw new Error('审批链还在加载，请稍等再提交');
-      if (enabled && !plan) throw new Error('审批链没有读取成功，请重试后再提交');
+      if (enabled && !answer) throw new Error('审批链没有读取成功，请重试后再提交');
       return flowPayload(custom, planned, rows);
     },
   };

@@ -16,12 +16,14 @@ interface ChainBlockProps {
 export function ChainBlock({ chain, waitingText, people }: ChainBlockProps) {
   if (!chain.enabled) return <Text style={blockStyles.muted}>{waitingText}</Text>;
   if (chain.loading) return <Text style={blockStyles.muted}>正在解析审批链…</Text>;
-  if (chain.error) return <RetryLine error={chain.error} onRetry={chain.reload} />;
+  const failure = !!chain.error && <RetryLine error={chain.error} onRetry={chain.reload} />;
+  if (!chain.isAnswered) return failure;
 
   const { plan, planned, rows, custom } = chain;
   const source = plan && (plan.source === 'configured' ? '（按审批规则）' : '（系统默认）');
   return (
     <>
+      {failure}
       <View style={blockStyles.inset}>
         <View style={blockStyles.row}>
           <Text style={blockStyles.title}>审批链{source}</Text>
