@@ -15,7 +15,7 @@ function colleagues(call: Call, workspace: string): Staff[] {
 }
 
 export const colleagueRows = (call: Call) =>
-  colleagues(call, call.text('dimension'))
+  colleagues(call, call.text('dimension') === 'advisor' ? 'advisor' : '')
     .filter((staff) => staff.state !== 'left' || call.flag('includeLeft'))
     .map((staff) => ({
       id: staff.id,

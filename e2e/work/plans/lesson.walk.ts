@@ -248,7 +248,7 @@ test('head office filters the list, and a chosen court is dropped when the store
   await button(page, /^切换门店/).click();
   await page.getByRole('radio', { name: '全部门店' }).click();
   await backend.pull('route-fails', {
-    path: '/api/staff',
+    path: '/api/rbac/staff/by-role',
     status: 500,
     message: '服务器开小差了',
     times: 1,

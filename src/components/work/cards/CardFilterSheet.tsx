@@ -49,7 +49,7 @@ function Fields({ filters, onChange }: { filters: CardFilters; onChange: (filter
   const change = (changes: Partial<CardFilters>) => onChange({ ...filters, ...changes });
   const [items, setItems] = useState<CardItem[]>([]);
   const advisors = useMemberOptions(keys.includes('advisorId'), membersApi.allAdvisors);
-  const coaches = useMemberOptions(keys.includes('coachId'), membersApi.allCoaches);
+  const coaches = useMemberOptions(keys.includes('coachId'), membersApi.coaches);
   const packages = useMemberOptions(true, membersApi.cardPackages);
   const types = useMemberOptions(true, async () => {
     const loaded = await membersApi.cardTypes();

@@ -65,7 +65,7 @@ export function StoreFilter(choice: Choice) {
 }
 
 const STAFF = {
-  coaches: { name: '教练', request: reviewsApi.allCoaches },
+  coaches: { name: '教练', request: reviewsApi.coaches },
   advisors: { name: '销售', request: reviewsApi.allAdvisors },
 };
 

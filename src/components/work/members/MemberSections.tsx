@@ -39,7 +39,7 @@ export function MemberSections({ member, file, canEditRemark }: MemberSectionsPr
   const channels = useMemberOptions(!!channelId, membersApi.channels);
   const groups = useMemberOptions(!!groupId, membersApi.groups);
   const advisors = useMemberOptions(!!advisorId, membersApi.allAdvisors);
-  const coaches = useMemberOptions(!!coachId, membersApi.allCoaches);
+  const coaches = useMemberOptions(!!coachId, membersApi.coaches);
   const [open, setOpen] = useState('');
   const remark = usePending<string | null>(null);
 

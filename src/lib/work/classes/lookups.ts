@@ -14,7 +14,7 @@ import { idArray } from './types';
 export function useClasses() {
   const classes = useWorkQuery(classesApi.classes, [], { cached: true });
   const courses = useWorkQuery(coursesApi.courses, [], { cached: true });
-  const coaches = useWorkQuery(classesApi.allCoaches, [], { cached: true });
+  const coaches = useWorkQuery(classesApi.coaches, [], { cached: true });
   return { classes, courses: courses.data ?? [], coaches: coaches.data ?? [] };
 }
 

@@ -14,5 +14,5 @@ export {
   updateClass,
 } from '@/lib/work/classes/api';
 export { spaces } from '@/lib/work/courts/api';
-export { allCoaches, coaches, member } from '@/lib/work/members/api';
+export { coaches, member } from '@/lib/work/members/api';
 export { paymentCards } from '@/lib/work/plans/api';

@@ -8,10 +8,10 @@ export {
   memberCards,
   switchCard,
 } from '@/lib/work/cards/api';
-export { allAdvisors, channels, sellAdvisors, tags } from '@/lib/work/leads/api';
+export { allAdvisors } from '@/lib/work/hq/api';
+export { channels, sellAdvisors, tags } from '@/lib/work/leads/api';
 export {
   addMemberFollow,
-  allCoaches,
   assignMembers,
   changePhone,
   coaches,

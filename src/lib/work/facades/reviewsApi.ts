@@ -2,6 +2,6 @@
 export { activeCourses } from '@/lib/work/classes/api';
 export { markReview, replyReview, review, reviews } from '@/lib/work/coaching/api';
 export { complaint, complaints, processComplaint, updateComplaintProcess } from '@/lib/work/complaints/api';
-export { allAdvisors } from '@/lib/work/leads/api';
-export { allCoaches } from '@/lib/work/members/api';
+export { allAdvisors } from '@/lib/work/hq/api';
+export { coaches } from '@/lib/work/members/api';
 export { coachReport } from '@/lib/work/reports/api';

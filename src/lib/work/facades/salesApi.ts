@@ -20,8 +20,8 @@ export {
 export { sellCard } from '@/lib/work/checkout/sale/api';
 export { advisorDetail, advisorReport } from '@/lib/work/home/advisor/api';
 export { applyInvoice, cardInvoicePayments, paymentInvoicePayments } from '@/lib/work/invoices/api';
+export { allAdvisors } from '@/lib/work/hq/api';
 export {
-  allAdvisors,
   addFollow,
   cardOptions,
   channels,

@@ -1,6 +1,6 @@
 // What the plan form and the store's plan screens work with.
 export { activeCourses, classes } from '@/lib/work/classes/api';
-export { allCoaches } from '@/lib/work/members/api';
+export { coaches } from '@/lib/work/members/api';
 export {
   cancelSchedule,
   copySchedule,

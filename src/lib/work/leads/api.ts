@@ -5,7 +5,7 @@ import { numberOrNull, parseNamed, record } from '@/lib/read/fields';
 import type { PageQuery } from '@/lib/work/core/queries';
 import { seenOn } from '@/lib/work/core/seenOn';
 import { parseMemberOption } from '@/lib/work/members/types';
-import { staffEverAt, staffInService } from '@/lib/work/hq/api';
+import { staffInService } from '@/lib/work/hq/api';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 
 import type { CustomerPatch } from './editForm';
@@ -144,5 +144,3 @@ export const channels = () => workHttp.getAll('/api/catalog/channels', parseSour
 export const projectTypes = () => workHttp.getAll('/api/catalog/project-types', parseProjectType);
 
 export const sellAdvisors = () => staffInService('advisor');
-
-export const allAdvisors = () => staffEverAt('advisor');

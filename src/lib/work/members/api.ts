@@ -6,7 +6,7 @@ import { parsePhoneOperation } from '@/lib/work/approvals/cardOperation';
 import type { PageQuery, StoreQuery } from '@/lib/work/core/queries';
 import { seenOn } from '@/lib/work/core/seenOn';
 import { type ReviewDecision } from '@/lib/work/core/types';
-import { staffEverAt, staffInService } from '@/lib/work/hq/api';
+import { staffInService } from '@/lib/work/hq/api';
 import { cascadeIn } from '@/lib/work/operations/channelChange';
 import { getActive } from '@/lib/workSession/savedWorkSession';
 
@@ -88,8 +88,6 @@ export const addMemberFollow = (id: number, body: MemberFollowBody) =>
 export const groups = () => workHttp.getAll('/api/crm/groups', parseNamed);
 
 export const coaches = () => staffInService('coach');
-
-export const allCoaches = () => staffEverAt('coach');
 
 export async function changePhone(id: number, body: { newPhone: string; remark: string }) {
   const reply = await workHttp.post(`/api/members/${id}/change-phone`, body, seenOnFile(id));

@@ -32,7 +32,7 @@ export const PLAN_FILTER_TEXT: Record<PlanFilterKey, PlanFilter> = {
     title: '选择教练',
     byStore: false,
     load: async () =>
-      (await scheduleCreateApi.allCoaches()).map(({ id, name }) => ({ id, name: name || `教练 ${id}` })),
+      (await scheduleCreateApi.coaches()).map(({ id, name }) => ({ id, name: name || `教练 ${id}` })),
   },
   spaceId: {
     all: '全部场地',
