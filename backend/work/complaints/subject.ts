@@ -24,7 +24,7 @@ function requireReader(call: Call): Acting {
   const acting = requireStaff(call);
   return acting.portal === 'coach' || acting.portal === 'sales'
     ? acting
-    : requireRight(call, '/crm-ops', 'crm:complaint:view');
+    : requireRight(call, '/crm-ops', 'crm:customer:view');
 }
 
 const requireHandler = (call: Call) => requireRight(call, 'complaints.edit', 'crm:complaint:edit');

@@ -23,6 +23,7 @@ export const requireReader = (call: Call) =>
     'space_orders.pay space_booking.view space_booking.create /space-orders /space-grid',
     'space:order:view',
     'space:book',
+    'space:order:create',
   );
 
 /** The booking of the path's `id`, in any of the caller's stores. */

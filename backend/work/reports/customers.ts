@@ -27,7 +27,12 @@ const reviewsOwn = ({ portal, workspace }: Acting, call: Call) =>
 function requireAnalyst(call: Call): Acting {
   const acting = requireStaff(call);
   if (reviewsOwn(acting, call)) return requireRight(call, '/customers /sales-console', 'crm:customer:view');
-  return requireRight(call, 'report_business.view /report-business', 'report:business:view');
+  return requireRight(
+    call,
+    'report_business.view /report-business',
+    'report:business:view',
+    'crm:customer:view',
+  );
 }
 
 const isCompleted = (trial: Trial) => stateOf(trial) === 'completed';

@@ -39,7 +39,7 @@ test('a report is read only with its right', async () => {
     ['reports/advisor-performance', [owner, operations], [academic, advisor]],
     ['reports/pending-cards', [finance], [academic, advisor]],
     ['reports/general', [operations], [academic]],
-    ['crm/customers/dashboard', [manager, operations, advisor], [academic, coach, hr]],
+    ['crm/customers/dashboard', [manager, operations, academic, advisor], [coach, hr]],
     ['workbench/sales-targets', [manager, owner], [advisor, academic, finance]],
   ];
   const query = `dim=advisor&stadiumId=${STORE.chaoyang}&month=${thisMonth()}`;

@@ -19,6 +19,13 @@ export const centreOf = (element: Locator) =>
     return { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
   });
 
+/** As if the platform had set up this person's rights in another way. */
+export const grant = (page: Page, rights: object) =>
+  page.route('**/api/rbac/my-access*', async (route) => {
+    const reply = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...reply, data: { ...reply.data, ...rights } } });
+  });
+
 /** Most workspaces show their figures on the home's second tab. */
 export async function openFigures(page: Page) {
   await page.goto('/work');

@@ -15,6 +15,7 @@ import {
   textbox,
 } from '../../testing/test.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
+import { grant } from '../home/steps.ts';
 
 const choice = (page: Page, group: string, name: string | RegExp) =>
   button(page.getByRole('group', { name: group }), name);
@@ -83,13 +84,9 @@ test('a manager who may publish at the current store is not sent to another one'
   signIn,
 }) => {
   await signIn(PEOPLE.manager);
-  await page.route('**/api/rbac/my-access*', async (route) => {
-    const reply = await (await route.fetch()).json();
-    const rights = {
-      apiCodes: ['tournament:tournament:view'],
-      tournamentPublishStadiumIds: [STORE.wangjing],
-    };
-    await route.fulfill({ json: { ...reply, data: { ...reply.data, ...rights } } });
+  await grant(page, {
+    apiCodes: ['tournament:tournament:view'],
+    tournamentPublishStadiumIds: [STORE.wangjing],
   });
   await page.goto('/work/sales/tournaments');
   await button(page, '发布比赛').click();

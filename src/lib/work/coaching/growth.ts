@@ -1,10 +1,7 @@
 import { joined } from '@/lib/format/text';
-import { canWorkAction, type MaybeAccess } from '@/lib/work/core/permissions';
 import { humanDate } from '@/lib/work/kit/dates';
 import { STATUS_TINT } from '@/lib/work/kit/statusTint';
 import { GROWTH_STATUS, minToHm } from '@/lib/work/plans/labels';
-import { runsStore } from '@/lib/work/plans/rights';
-import type { Portal } from '@/lib/workSession/workspaces';
 
 import { GROWTH, type GrowthRecord, type GrowthTemplateField, type GrowthValues } from './types';
 
@@ -17,10 +14,6 @@ export const NOTE_PROMPTS = [
   '相比上次有哪些进步，哪些还不稳定？没有对比依据也可以说明。',
   '下一步需要重点练习什么？',
 ];
-
-export const mayReviewGrowth = (access: MaybeAccess, portal: Portal | null) =>
-  runsStore(portal) &&
-  (!!access?.isManager || canWorkAction(access, 'growth.edu_growth_create', ['edu:growth:create']));
 
 export const isEditable = ({ status }: GrowthRecord) =>
   status === GROWTH.draft || status === GROWTH.submitted || status === GROWTH.returned;

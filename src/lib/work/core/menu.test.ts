@@ -32,7 +32,7 @@ const cases: [string, WorkspaceKey, Grants | null, shown: WorkMenuKey[], hidden:
   ['one tab in operations', 'operations', configured(['/report-business?tab=s'], ...REPORTS), ['report-card', 'member-spend'], ['report-edu']],
   ['a whole page in operations', 'operations', configured(['/report-business'], ...REPORTS), ['report-edu', 'performance-targets'], []],
   ['codes in operations', 'operations', { apiCodes: ['crm:access'] }, ['new-lead', 'public', 'salary'], ['records', 'spaces']],
-  ['the same codes elsewhere', 'academic', { apiCodes: ['crm:access'] }, ['public', 'spaces'], ['store-daily', 'recharge']],
+  ['the same codes elsewhere', 'academic', { apiCodes: ['crm:access'] }, ['public', 'recharge'], ['store-daily']],
 ];
 
 it.each(cases)('shows what the rights allow: %s', (_, workspace, grants, shown, hidden) => {
@@ -40,17 +40,21 @@ it.each(cases)('shows what the rights allow: %s', (_, workspace, grants, shown, 
   expect([...shown, ...hidden].filter((key) => keys.includes(key))).toEqual(shown);
 });
 
-it.each<[WorkspaceKey, WorkMenuKey[]]>([
-  ['owner', []],
-  ['manager', ['report-general', 'report-advisor', 'report-pending']],
-  ['finance', []],
-  ['operations', []],
-  ['academic', []],
-  ['advisor', []],
-  ['coach', []],
-])('of its menu, the post of %s lacks %j', (role, lacking) => {
+const ALL_CODES = true;
+
+it.each<[WorkspaceKey, boolean, WorkMenuKey[]]>([
+  ['owner', ALL_CODES, []],
+  ['manager', ALL_CODES, ['report-general', 'report-advisor', 'report-pending']],
+  ['finance', ALL_CODES, []],
+  ['operations', ALL_CODES, []],
+  ['academic', ALL_CODES, []],
+  ['advisor', ALL_CODES, []],
+  ['coach', ALL_CODES, []],
+  ['coach', !ALL_CODES, ['financial-docs']],
+  ['advisor', !ALL_CODES, ['group-buys', 'call-records', 'sales-stats', 'financial-docs']],
+])('of its menu, the post of %s with its codes (%s) lacks %j', (role, hasCodes, lacking) => {
   const full = role === 'owner';
-  const rights = { permissionKeys: ROLES[role].keys ?? [], apiCodes: ROLES[role].codes };
+  const rights = { permissionKeys: ROLES[role].keys ?? [], apiCodes: hasCodes ? ROLES[role].codes : [] };
   const access = parseAccess({
     ...rights,
     full,

@@ -97,11 +97,12 @@ it.each(['coach', 'academic'] as const)('a configured %s opens whatever is on th
   expect(mayOpen('/work/sales/customers', parseAccess(configured), post)).toBe(false);
 });
 
-it('judges an address by its screen and its parameters', () => {
-  const coach = parseAccess({ baseRole: 'coach', apiCodes: ['edu:growth:create', 'edu:schedule:view'] });
+it('judges an address by its screen and its parameters, and asks a coach for no codes', () => {
+  const coach = parseAccess({ baseRole: 'coach' });
   const post = { portal: 'coach', workspace: 'coach' } as const;
   const addresses = [
     '/work/coach/schedule/12',
+    '/work/coach/trial-book?scheduleId=12',
     '/work/coach/growth',
     '/work/coach/growth?review=1',
     '/work/hr/cases?id=7',

@@ -3,7 +3,6 @@ import { routeId } from '@/lib/read/ids';
 import { hasCallRight, mayEditNumbers, type CallRight } from '@/lib/work/calls/rights';
 import { payKindOf } from '@/lib/work/checkout/rules';
 import { catalogCan } from '@/lib/work/classes/rules';
-import { mayReviewGrowth } from '@/lib/work/coaching/growth';
 import { mayHandleComplaints } from '@/lib/work/complaints/rules';
 import { lightRights } from '@/lib/work/courts/lights';
 import { canViewHandoffs } from '@/lib/work/documents/handoffs/rules';
@@ -15,11 +14,12 @@ import { groupBuyPerms } from '@/lib/work/groupbuy/rules';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { hrSectionCan, isHrSection, type HrSection } from '@/lib/work/hr/sections';
 import { canViewInvoices } from '@/lib/work/invoices/rules';
+import { customerActions } from '@/lib/work/leads/rules';
 import { canMemberOp, isMemberOpKey, type MemberOpKey } from '@/lib/work/members/operations';
 import { canOperations } from '@/lib/work/operations/fields';
 import { canSalaryParams } from '@/lib/work/payroll/params';
 import { canViewPayroll } from '@/lib/work/payroll/rules';
-import { mayOpenPlanForm } from '@/lib/work/plans/rights';
+import { mayOpenPlanForm, runsStore } from '@/lib/work/plans/rights';
 import { playAccess } from '@/lib/work/plays/rules';
 import { mayBookTrials, mayEditTrials } from '@/lib/work/trials/rules';
 import type { Portal, WorkspaceKey } from '@/lib/workSession/workspaces';
@@ -31,6 +31,7 @@ import {
   type FinanceRight,
   type ReportKind,
 } from './financeRights';
+import { WORK_MENU } from './menuCatalogue';
 import { canWorkAction, invoiceApplyAllowed, isConfigured, workCan, type MaybeAccess } from './permissions';
 
 /** Where somebody works when they open a screen. */
@@ -51,18 +52,29 @@ type Screen = readonly [title: string, opens: Right, denial?: Denial];
 const anybody: Right = () => true;
 
 /**
- * Whether a configured role has the page on its menu. Most pages have no key of their own, so this is what opens them.
+ * Whether one of the pages is on the menu: the business's own for a configured role, and that of the workspace for a
+ * default one. In operations, a default role needs codes instead.
  */
-const hasPage = (access: MaybeAccess, page: string) =>
-  !!access &&
-  isConfigured(access) &&
-  (access.menuFull || access.menus.some(({ path }) => path.startsWith(page)));
+function hasPage(access: MaybeAccess, pages: string, { workspace }: Post): boolean {
+  if (!access) return false;
+  const usual = workspace && workspace !== 'operations' ? WORK_MENU[workspace] : [];
+  const granted = isConfigured(access)
+    ? access.menus.map(({ path }) => path)
+    : usual.map(({ webPath }) => webPath);
+  return access.menuFull || granted.some((path) => pages.split(' ').some((page) => path.startsWith(page)));
+}
 
 /** Any one of the keys or pages, or of the codes. */
 const can =
   (names: string, ...codes: string[]) =>
-  (access: MaybeAccess): boolean =>
-    names.split(' ').some((name) => canWorkAction(access, name, codes) || hasPage(access, name));
+  (access: MaybeAccess, post: Post): boolean =>
+    names.split(' ').some((name) => canWorkAction(access, name, codes)) || hasPage(access, names, post);
+
+/** A default role also gets there by way of another screen, while a configured one needs the right itself. */
+const via =
+  (way: Right, right: Right): Right =>
+  (access, post, params) =>
+    right(access, post, params) || (!!access && !isConfigured(access) && way(access, post, params));
 
 const by =
   <Named>(may: (access: MaybeAccess, named: Named) => boolean) =>
@@ -85,35 +97,39 @@ const businessFigures = (access: MaybeAccess) =>
   workCan(access, 'report_business.view', ['report:business:view']);
 const cards = can('members.view /members /member-cards /card-ops', 'card:member:view', 'member:profile:view');
 const classes = can('/courses /schedules', 'edu:class:view', 'edu:schedule:view');
-const complaints: Right = (access, { portal }) =>
-  portal === 'coach' || portal === 'sales' || can('/crm-ops', 'crm:complaint:view')(access);
-const courtOrders = can('/space-orders', 'space:order:view');
+const complaints: Right = (access, post) =>
+  post.portal === 'coach' || post.portal === 'sales' || can('/crm-ops', 'crm:customer:view')(access, post);
+const courtOrders = via(can('/space-grid'), can('/space-orders', 'space:order:view'));
 const courtOrder = can(
   'space_orders.pay space_booking.view space_booking.create /space-orders /space-grid',
   'space:order:view',
   'space:book',
+  'space:order:create',
 );
-const customerFigures = (access: MaybeAccess) =>
-  businessFigures(access) || hasPage(access, '/report-business');
-const financeBoard = (access: MaybeAccess) => businessFigures(access) || hasPage(access, '/finance?tab=r');
+const customerFigures = can('report_business.view /report-business', 'report:business:view');
+const financeBoard = can('report_business.view /finance?tab=r', 'report:business:view');
 const groupBuys: Right = (access) => groupBuyPerms(access).view;
 const growth = can('growth.edu_growth_create /growth', 'edu:growth:create');
 const leads = can('/customers', 'crm:customer:view');
 const lessons = can('/schedules /schedule-calendar /class-records /training-waitlist', 'edu:schedule:view');
-const members = can('members.view /members', 'member:profile:view');
-const plays: Right = (access, { workspace }) => {
-  const { records, waitlist, edit } = playAccess(access, workspace);
-  return records || waitlist || edit || can('/plays', 'play:play:view')(access);
+const members = via(cards, can('members.view /members', 'member:profile:view'));
+const plays: Right = (access, post) => {
+  const { records, waitlist, edit } = playAccess(access, post.workspace);
+  return records || waitlist || edit || can('/plays', 'play:play:view')(access, post);
 };
 const sales = can('card_sales.card_sell /member-recharge', 'card:sell');
-const tournaments: Right = (access) =>
+const tournaments: Right = (access, post) =>
   !!access?.isManager ||
   !!access?.tournamentPublishStadiumIds.length ||
-  can('/tournaments', 'tournament:tournament:view')(access);
+  can('/tournaments', 'tournament:tournament:view')(access, post);
+const trialBooking = via(lessons, mayBookTrials);
 const trials = can('/trials', 'edu:trial:view');
 
-const growthToRead: Right = (access, { portal }, { review }) =>
-  review === '1' ? mayReviewGrowth(access, portal) || hasPage(access, '/growth') : growth(access);
+/** Coaches write feedback, and the store reviews it. */
+const growthToRead: Right = (access, post, { review }) =>
+  review === '1'
+    ? runsStore(post.portal) && (!!access?.isManager || growth(access, post))
+    : growth(access, post);
 
 /**
  * Every screen of the workbench: its name, who may open it, and the message for all others if it is not the usual one.
@@ -123,7 +139,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work': ['工作台', anybody],
   '/work/approvals': ['工作审批', anybody],
   '/work/approvals/card-ops': ['会员操作记录', cards],
-  '/work/approvals/refunds': ['退款审核', finance('refunds')],
+  '/work/approvals/refunds': ['退款审核', via(can('/finance?tab=f'), finance('refunds'))],
   '/work/assistant': ['AI 助手', anybody],
   '/work/coach/coach-stats': ['教练课时统计', report('coach')],
   '/work/coach/converted-members': ['成单会员', trials],
@@ -133,7 +149,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/coach/reviews': ['客户评价', can('/crm-ops', 'crm:review:reply', 'crm:customer:view')],
   '/work/coach/schedule/[id]': ['课程详情', lessons],
   '/work/coach/schedules': ['教学计划', lessons],
-  '/work/coach/trial-book': ['预约体验', mayBookTrials],
+  '/work/coach/trial-book': ['预约体验', trialBooking],
   '/work/coach/trials': ['体验记录', trials],
   '/work/common-menu': ['常用功能', anybody],
   '/work/finance/cost-handoffs': ['人力成本交接', inPortal(canViewHandoffs)],
@@ -189,7 +205,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/customer-distribute': ['客资分配', leads],
   '/work/sales/customer-follow': ['跟进', leads],
   '/work/sales/customer-follows': ['跟进记录', leads],
-  '/work/sales/customer-new': ['新增客资', can('customers.crm_customer_create', 'crm:customer:create')],
+  '/work/sales/customer-new': ['新增客资', via(leads, (access) => customerActions(access).add)],
   '/work/sales/customer-tags': ['常用标签管理', anybody],
   '/work/sales/customer/[id]': ['客资详情', leads],
   '/work/sales/customers': ['客资', leads],
@@ -201,7 +217,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/member-phone': ['修改手机号码', memberOp('change-phone'), { title: '没有修改手机号码的权限', detail: '需要办理请联系负责人。' }],
   '/work/sales/member/[id]': ['客户详情', members],
   '/work/sales/members': ['我的会员', members],
-  '/work/sales/order-pay': ['支付详情', (access, _, { kind }) => payKindOf(kind) !== 'space' || courtOrder(access)],
+  '/work/sales/order-pay': ['支付详情', (access, post, { kind }) => payKindOf(kind) !== 'space' || courtOrder(access, post)],
   '/work/sales/play-book': ['约球报名', plays],
   '/work/sales/play-detail': ['约球详情', plays],
   '/work/sales/play-order': ['约球记录详情', plays],
@@ -209,7 +225,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/play-waitlist': ['候补列表', (access, { workspace }) => playAccess(access, workspace).waitlist],
   '/work/sales/plays': ['约球组局', plays],
   '/work/sales/recharge': ['会员充值', sales],
-  '/work/sales/review': ['结果复盘', (access) => leads(access) || businessFigures(access) || hasPage(access, '/sales-console')],
+  '/work/sales/review': ['结果复盘', (access, post) => leads(access, post) || businessFigures(access) || hasPage(access, '/sales-console', post)],
   '/work/sales/sales-stats': ['会员报表', report('card')],
   '/work/sales/schedule/[id]': ['课程详情', lessons],
   '/work/sales/schedules': ['教学计划', lessons],
@@ -221,7 +237,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/tournament-publish': ['发布比赛', tournaments],
   '/work/sales/tournament/[id]': ['赛事详情', tournaments],
   '/work/sales/tournaments': ['赛事组织', tournaments],
-  '/work/sales/trial-book': ['预约体验', mayBookTrials],
+  '/work/sales/trial-book': ['预约体验', trialBooking],
   '/work/sales/trial-detail': ['体验详情', trials],
   '/work/sales/trial-edit': ['修改体验信息', mayEditTrials],
   '/work/sales/trials': ['体验记录', trials],
@@ -278,7 +294,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/report-play': ['约球统计', report('play')],
   '/work/store/report-space': ['场租统计', report('space')],
   // The screen itself says when no store is chosen.
-  '/work/store/reports': ['经营报表', (...asks) => (asks[2].kind === 'customers' ? customerFigures : report('coach'))(...asks)],
+  '/work/store/reports': ['经营报表', (access, post, { kind }) => kind === 'customers' ? customerFigures(access, post) : canViewReport(access, 'coach', post.portal)],
   '/work/store/sales-targets': ['销售目标', (access) => ['owner', 'manager'].includes(access?.effectiveRole ?? '')],
   '/work/store/schedule-calendar': ['教学日历', lessons],
   '/work/store/schedule-edit': ['修改教学计划', (access) => mayOpenPlanForm(access, 'edit')],
@@ -287,9 +303,9 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/schedules': ['教学计划', lessons],
   '/work/store/space-order-detail': ['场地预定详情', courtOrder],
   '/work/store/space-orders': ['订场记录', courtOrders],
-  '/work/store/staff-salary': ['本店人员工资', can('salary_records.view', 'salary:record:view')],
+  '/work/store/staff-salary': ['本店人员工资', (access) => workCan(access, 'salary_records.view', ['salary:record:view'])],
   '/work/store/store-profit': ['门店利润', canStadiumFinance, { title: '门店利润需要「门店财务报表 · 查看」权限，请企业管理员在电脑端「员工与权限」里授权。' }],
-  '/work/store/trial-book': ['预约体验', mayBookTrials],
+  '/work/store/trial-book': ['预约体验', trialBooking],
   '/work/store/trials': ['体验记录', trials],
   '/work/store/waitlist': ['候补列表', lessons],
 };
