@@ -18,7 +18,9 @@ export async function createTransfer(
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
   };
-  await http.post('/v1/platform/alternate_cancel/add', body, SEEN_IN_ORDERS);
+  // Only the order itself tells that its place is on offer, not the list.
+  const seen = { ...SEEN_IN_ORDERS, seenAt: `/orders/${orderId}` } as const;
+  await http.post('/v1/platform/alternate_cancel/add', body, seen);
 }
 
 /** Leaves a waitlist, or withdraws a seat on offer. */
