@@ -11,6 +11,7 @@ import {
   answerAlert,
   button,
   expect,
+  link,
   PEOPLE,
   pressBrowserBack,
   radio,
@@ -50,7 +51,7 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await backend.pull('reply-is-lost', { path: '/api/cards/sell-with-contract', times: 1 });
   await button(page, '确定充值').dblclick();
   await answerAlert(page, '请先到「会员卡管理」查看结果', '查看会员卡管理');
-  await text(page, name).click();
+  await text(link(page, name), name).click();
   await button(page, '继续签约 / 完成办卡').click();
 
   await expect(button(page, '生成收款二维码')).toBeDisabled();

@@ -1,7 +1,7 @@
 import { workHttp } from '@/lib/http/workClient';
 import { num, record, records, text } from '@/lib/read/fields';
-
-import { seenOn } from '@/lib/work/core/seenOn';
+import { memberBase } from '@/lib/work/leads/links';
+import { getActive } from '@/lib/workSession/savedWorkSession';
 
 import { seenOnCard } from '../api';
 import type { CardSellBody } from './pricing';
@@ -9,7 +9,9 @@ import type { TopUpBody } from './topUp';
 
 /** Makes the unpaid order, its card and its contracts. */
 export async function sellCard(body: CardSellBody) {
-  const reply = record(await workHttp.post('/api/cards/sell-with-contract', body, seenOn('member-cards')));
+  const cards = `${memberBase(getActive().portal)}/member-cards?memberId=${body.memberId}` as const;
+  const seen = { seenIn: '会员卡管理', seenAt: cards };
+  const reply = record(await workHttp.post('/api/cards/sell-with-contract', body, seen));
   return {
     cardId: num(record(reply.card).id) || num(records(reply.cards)[0]?.id) || null,
     orderNo: text(record(reply.order).orderNo),
