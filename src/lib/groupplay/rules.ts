@@ -51,7 +51,8 @@ export function userPlayButton(
   if (closed) return { label: closed };
   if (play.isCreator) return { label: '取消球局', action: 'cancel' };
   if (play.isJoined) return { label: '取消报名', action: 'cancel' };
-  if (play.viewerPaymentRequired) return { label: '继续支付', action: 'pay' };
+  // The order that is named may have run out. Who is let in again gets the order to pay, old or new.
+  if (play.viewerPaymentRequired) return { label: '继续支付', action: play.canJoin ? 'join' : 'pay' };
   if (!play.canJoin) return { label: UGC_STATUS_TEXT[play.status] ?? '不可报名' };
   return { label: play.feeMode === 'free' ? '报名加入' : `报名加入 · ${feeText(play)}`, action: 'join' };
 }

@@ -55,6 +55,10 @@ test.each([
     { label: '继续支付', action: 'pay' },
   ],
   [
+    { status: 1, viewer_payment_required: true, viewer_platform_order_id: 88, can_join: true },
+    { label: '继续支付', action: 'join' },
+  ],
+  [
     { status: 1, viewer_payment_required: true, can_join: true, fee_mode: 'fixed', fee_cent: 2500 },
     { label: '报名加入 · ¥25.00/人', action: 'join' },
   ],
