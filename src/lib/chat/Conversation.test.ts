@@ -14,10 +14,10 @@ const countdown = (from: number, to: number) => Array.from({ length: from - to +
 
 /** The backend cuts its pages first, and then leaves out the messages that this member deleted. */
 async function openChat(count: number, pageSize = 30, deleted: number[] = []) {
-  const server = { ids: countdown(count, 1), fails: false };
+  const server = { ids: countdown(count, 1), failures: 0 };
   const log = fakeServer({
     [`${BASE}/session`]({ path }) {
-      if (server.fails) return gatewayError();
+      if (server.failures-- > 0) return gatewayError();
       const end = Number(/page=(\d+)/.exec(path)?.[1]) * pageSize;
       const page = server.ids.slice(end - pageSize, end).filter((id) => !deleted.includes(id));
       return platformReply({ messages: page.map((id) => ({ id })) });
@@ -78,13 +78,11 @@ test('a backend that answers every page alike is not asked forever', async () =>
   expect(log).toHaveLength(2);
 });
 
-test('an older page that fails is not the end', async () => {
-  const { chat, server, shown, readToTheFirst } = await openChat(40);
-  server.fails = true;
+test('an older page that fails is read as soon as it can be', async () => {
+  const { chat, server, shown } = await openChat(40);
+  server.failures = 2;
   await chat.loadOlder();
-  expect(shown()).toEqual(countdown(40, 11));
-  server.fails = false;
-  expect(await readToTheFirst()).toEqual(countdown(40, 1));
+  expect(shown()).toEqual(countdown(40, 1));
 });
 
 test('what arrives or is deleted while an older page is read keeps its place', async () => {

@@ -3,6 +3,7 @@ import { createStore } from 'zustand';
 import { isForeground } from '@/lib/device/appState';
 import { localDayClock, pad2 } from '@/lib/format/time';
 import { serverDate } from '@/lib/http/serverClock';
+import { untilAnswered } from '@/lib/http/untilAnswered';
 import { errorText } from '@/lib/load/errorText';
 
 import {
@@ -136,7 +137,8 @@ export class Conversation {
     // Pages shift as messages come and go, so the next one follows from how many are held. Pages may hold fewer than
     // were asked for: then it brings nothing new, and the one after it is read.
     for (let next = Math.max(2, Math.floor(asked.length / PAGE_SIZE) + 1); ; next++) {
-      const page = await getSession(this.#target, next).catch(() => null);
+      // The list asks only once while it stands at its end, also when the line is gone just then.
+      const page = await untilAnswered(() => getSession(this.#target, next)).catch(() => null);
       const { history } = this.store.getState();
       if (!page || history.at(-1)?.id !== asked.at(-1)?.id) return false;
       // A backend that repeats its last page would otherwise be asked forever.
