@@ -47,9 +47,7 @@ test('a member waits, is given a place, offers it, keeps it, checks in and revie
   await expect(button(page, '开课前4小时')).toBeHidden();
   await backend.pull('reply-is-lost', { path: '/v1/platform/alternate_cancel/add', times: 1 });
   await answerAlert(page, '转让有效期', '开课前2小时');
-  await answerAlert(page, '操作结果待确认', '查看我的订单');
-  await expect(text(page, '代卖中，等有人接手')).toBeVisible();
-  await button(page, '返回').click();
+  await answerAlert(page, '操作结果待确认', '知道了');
   await button(card, '撤回转让').click();
   await answerAlert(page, '恢复为你保留', '撤回');
   await expect(text(card, '预约成功')).toBeVisible();

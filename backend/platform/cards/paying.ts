@@ -201,14 +201,13 @@ export const paymentCardOnWire = (card: HeldCard) => ({
   unit: unitOf(card),
 });
 
-/** Uses, lessons and days go out in hundredths, like money; uses and lessons also as they are. */
+/** Uses, lessons and days go out in hundredths, like money, and also as they are. */
 export function quoteOnWire({ unit, worth, couponWorth, actualWorth }: CardQuote) {
   const amounts = { worth, coupon_worth: couponWorth, actual_worth: actualWorth };
   if (unit === '元') return { unit, ...amounts };
-  const entries = Object.entries(amounts);
-  const raw = unit === '天' ? [] : entries.map(([name, amount]) => [`${name}_raw`, amount]);
-  return {
-    unit,
-    ...Object.fromEntries([...entries.map(([name, amount]) => [name, Math.round(amount * 100)]), ...raw]),
-  };
+  const fields = Object.entries(amounts).flatMap(([name, amount]) => [
+    [name, Math.round(amount * 100)],
+    [`${name}_raw`, amount],
+  ]);
+  return { unit, ...Object.fromEntries(fields) };
 }

@@ -1,6 +1,7 @@
 import { heldCards } from '../cards/records.ts';
 import { isGoodAt, isInUse } from '../cards/standing.ts';
-import { orderOfMember } from '../../core/ledger.ts';
+import { lessonSeatIn } from '../course/records.ts';
+import { orderOf } from '../signup/records.ts';
 import { refuse } from '../../core/refusal.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Subject } from '../../http/subject.ts';
@@ -19,14 +20,12 @@ export const checkin: Subject = {
     },
 
     'GET /v1/platform/order/iot_qrcode/edu'(call) {
-      const { id, kind, state, memberId, storeId } = orderOfMember(
-        call.int('order_id'),
-        requireMember(call).id,
-      );
-      if (kind !== 'schedule' || state !== 'paid' || storeId !== call.int('stadium_id')) {
-        refuse('该订单不能签到');
-      }
-      return issueCode({ memberId, storeId, orderId: id }).text;
+      const memberId = requireMember(call).id;
+      const storeId = call.int('stadium_id');
+      const seat = lessonSeatIn(memberId, storeId, call.int('order_id'));
+      const order = seat && orderOf(seat);
+      if (order?.state !== 'paid') refuse('该订单不能签到');
+      return issueCode({ memberId, storeId, orderId: order.id }).text;
     },
 
     'GET /v1/platform/order/iot_qrcode/check'(call) {

@@ -8,12 +8,18 @@ import { noticesOf } from '../../core/memberNotices.ts';
 import { connect } from '../../testing/connect.ts';
 import { FEEDBACK, GROWTH_RECORD } from '../training/cast.ts';
 import { LESSON, LESSON_ORDER } from './cast.ts';
-import { lessons } from './records.ts';
+import { lessons, lessonSeatsOf, rowIdOf } from './records.ts';
 
 const { regular, rival } = PEOPLE;
 
 const post = <T>(path: string, body: object, person: Person = regular) =>
   connect(person)<T>(`POST /v1/platform/${path}`, { stadium_id: STORE.chaoyang, ...body });
+
+/** By what the store knows the seat of an order. */
+const rowIdIn = (orderId: number) =>
+  rowIdOf(
+    lessonSeatsOf(regular.id, STORE.chaoyang).find((seat) => seat.orderId === orderId) ?? assert.fail(),
+  );
 
 async function rowOf(lessonId: number) {
   type Row = { order_id: number; schedule_id: number; order_status: number };
@@ -23,8 +29,8 @@ async function rowOf(lessonId: number) {
 
 test('a lesson is reviewed once, by its own member, after it has ended', async () => {
   const stars = { collectivity_satisfaction: 5, service_satisfaction: 4, lesson_satisfaction: 5 };
-  const review = (id: number, person?: Person) =>
-    post('review/update', { ...stars, schedule_order_id: id }, person);
+  const review = (orderId: number, person?: Person) =>
+    post('review/update', { ...stars, schedule_order_id: rowIdIn(orderId) }, person);
 
   await assert.rejects(review(LESSON_ORDER.attended, rival), /订单不存在/);
   await review(LESSON_ORDER.attended);
@@ -80,10 +86,10 @@ test('a refund that the store or finance refuses is told with its reason, and th
 });
 
 test('three hours before a lesson it is too late to cancel, or to offer the seat until four hours before', async () => {
-  const order_id = LESSON_ORDER.resellable;
+  const order_id = rowIdIn(LESSON_ORDER.resellable);
   moveClock(lessons.need(LESSON.resale).startsAt - 3 * HOUR - now());
   await assert.rejects(post('schedule_order/cancel', { order_id }), /不能在线取消/);
-  assert.ok(!openRefundOf(orders.need(order_id)));
+  assert.ok(!openRefundOf(orders.need(LESSON_ORDER.resellable)));
   await assert.rejects(post('alternate_cancel/add', { order_id, latest_cancel_time: 240 }), /截止时间已过/);
   await post('alternate_cancel/add', { order_id, latest_cancel_time: 120 });
 });

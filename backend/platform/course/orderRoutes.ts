@@ -1,7 +1,7 @@
 // A member's lessons: listed, cancelled, offered to others.
 
 import { HOUR, now } from '../../core/clock.ts';
-import { FREE_CANCEL_HOURS, openRefundOf, orderOfMember, refundOrder } from '../../core/ledger.ts';
+import { FREE_CANCEL_HOURS, openRefundOf, orders, refundOrder } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { stores, storesOf } from '../../core/stores.ts';
 import { offsetPage } from '../../http/paging.ts';
@@ -15,7 +15,7 @@ import { offerOf, queueOf } from '../signup/places.ts';
 import { orderOf, signStatusOf, type Enrollment } from '../signup/records.ts';
 import { offerPlace } from '../signup/resale.ts';
 import { cancelEnrollment } from '../signup/signups.ts';
-import { lessonOrders, lessonSeatsOf, rowIdOf, type Lesson } from './records.ts';
+import { lessonOrders, lessonSeatIn, lessonSeatsOf, rowIdOf, type Lesson } from './records.ts';
 import { reviewOf } from './reviews.ts';
 import { lessonInfoToWire } from './wire.ts';
 
@@ -50,9 +50,14 @@ function seatToWire(seat: Enrollment<Lesson>) {
 
 const seatsOf = (call: Call) => lessonSeatsOf(requireMember(call).id, call.int('stadium_id'));
 
-function ownLessonOrder(call: Call) {
-  const order = orderOfMember(call.int('order_id'), requireMember(call).id);
-  return lessonOrders.is(order) ? order : refuse('该订单不是课程订单');
+const seatIn = (call: Call) =>
+  lessonSeatIn(requireMember(call).id, call.int('stadium_id'), call.int('order_id')) ??
+  refuse('该预约不存在或状态已变化，请刷新');
+
+/** The member's lessons name a seat by the store's number, and their orders by the platform's. */
+function seatOnOffer(call: Call): Enrollment {
+  const order = orders.get(call.int('order_id'));
+  return order?.memberId === requireMember(call).id && lessonOrders.is(order) ? order.detail : seatIn(call);
 }
 
 function giveUp(seat: Enrollment): void {
@@ -82,16 +87,13 @@ export const orderRoutes: Routes = {
       : { order: offsetPage(call, seatsOf(call)).map(seatToWire) },
 
   'POST /v1/platform/schedule_order/detail'(call) {
-    const { amount, actual_amount, consumption_count, consumption_worth } = orderToWire(ownLessonOrder(call));
+    const order = orderOf(seatIn(call)) ?? refuse('该预约没有订单');
+    const { amount, actual_amount, consumption_count, consumption_worth } = orderToWire(order);
     return {
       order: { original_amount: amount, cash_amount: actual_amount, consumption_count, consumption_worth },
     };
   },
-  'POST /v1/platform/schedule_order/cancel'(call) {
-    const seat = seatsOf(call).find((own) => rowIdOf(own) === call.int('order_id'));
-    giveUp(seat ?? refuse('该预约不存在或状态已变化，请刷新'));
-  },
-  'POST /v1/platform/alternate_cancel/add'(call) {
-    offerPlace(ownLessonOrder(call).detail, call.int('latest_cancel_time'));
-  },
+  'POST /v1/platform/schedule_order/cancel': (call) => giveUp(seatIn(call)),
+  'POST /v1/platform/alternate_cancel/add': (call) =>
+    offerPlace(seatOnOffer(call), call.int('latest_cancel_time')),
 };

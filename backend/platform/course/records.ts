@@ -82,10 +82,13 @@ export const lessonSeatsOf = (memberId: number, storeId: number) =>
     .filter(({ session }) => session.storeId === storeId)
     .sort((a, b) => b.session.startsAt - a.session.startsAt || b.id - a.id);
 
-const FIRST_ORDERLESS_ROW = 90_000_000;
+const FIRST_ROW = 90_000_000;
 
-/** The app knows every seat by an order's id, so a wait or a seat without charge gets a number beyond them. */
-export const rowIdOf = (seat: Enrollment) => seat.orderId ?? FIRST_ORDERLESS_ROW + seat.id;
+/** A store numbers its seats and waits on its own. The platform's order of a seat has another number. */
+export const rowIdOf = (seat: Enrollment) => FIRST_ROW + seat.id;
+
+export const lessonSeatIn = (memberId: number, storeId: number, rowId: number) =>
+  lessonSeatsOf(memberId, storeId).find((seat) => rowIdOf(seat) === rowId);
 
 export const lessonOrders = defineSignupKind<Lesson>('schedule', {
   describe({ detail: { session } }) {
@@ -99,5 +102,5 @@ export const lessonOrders = defineSignupKind<Lesson>('schedule', {
       end_time: end,
     };
   },
-  topFields: resaleToWire,
+  topFields: (order) => ({ ...resaleToWire(order), saas_order_id: rowIdOf(order.detail) }),
 });

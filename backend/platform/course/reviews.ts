@@ -6,7 +6,7 @@ import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { isSettled } from '../signup/places.ts';
 import type { Enrollment } from '../signup/records.ts';
-import { lessonSeatsOf, rowIdOf, type Lesson } from './records.ts';
+import { lessonSeatIn, lessonSeatsOf, rowIdOf, type Lesson } from './records.ts';
 import { lessonInfoToWire } from './wire.ts';
 
 const REVIEW_WINDOW = 14 * DAY;
@@ -79,7 +79,7 @@ export const reviewRoutes: Routes = {
       .map((seat) => ({ ...lessonInfoToWire(seat.session), schedule_order_id: rowIdOf(seat) })),
   }),
   'POST /v1/platform/review/update'(call) {
-    const seat = seatsOf(call).find((own) => rowIdOf(own) === call.int('schedule_order_id'));
+    const seat = lessonSeatIn(requireMember(call).id, call.int('stadium_id'), call.int('schedule_order_id'));
     reviewLesson(seat ?? refuse('订单不存在'), {
       scores: {
         collectivity: call.int('collectivity_satisfaction'),

@@ -110,7 +110,7 @@ test('a place on offer stays with its seller until a buyer has paid', async () =
       alternate_id: (await seen()).transfer?.alternate_id,
     });
 
-  await assert.rejects(offer(rival), /订单不存在/);
+  await assert.rejects(offer(rival), /该预约不存在/);
   await offer(regular);
   await assert.rejects(withdraw(rival), /不存在/);
   await withdraw(regular);

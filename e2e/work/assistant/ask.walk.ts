@@ -76,6 +76,9 @@ test('of two proposals for one court the second fails, and its card says why', a
 
   await backend.pull('route-fails', { path: '/api/assistant/actions/decide', times: 1 });
   await button(page, '确认执行').click();
+  await expect(text(page, /可能已经生效。请重新打开助手/)).toBeVisible();
+  await button(page, '确认执行').click();
+  await answerAlert(page, '上次的结果还没有确认', '再次提交');
   await answerAlert(page, '执行失败');
   await expect(group(page, '执行失败 · 锁场')).toContainText('已被锁定，请重选');
   await expect(button(page, '确认执行')).toHaveCount(0);

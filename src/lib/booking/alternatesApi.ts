@@ -1,16 +1,17 @@
 // The platform calls a wait for a place and a place on offer both "alternates", whatever the place is in.
 
+import type { ChangeOptions } from '@/lib/http/change';
 import { http } from '@/lib/http/client';
-import { SEEN_IN_ORDERS } from '@/lib/orders/seen';
 
 export const ALTERNATE_CATEGORY = { course: 1, court: 2, play: 3 } as const;
 
-/** Offers a booked seat to the waitlist, until so many minutes before the start. */
+/** Offers a booked seat to the waitlist, until so many minutes before the start. `seen` says where it shows. */
 export async function createTransfer(
   stadiumId: number,
   category: number,
   orderId: number,
   latestCancelMinutes: number,
+  seen: Pick<ChangeOptions, 'seenIn' | 'seenAt'>,
 ): Promise<void> {
   const body = {
     stadium_id: stadiumId,
@@ -18,8 +19,6 @@ export async function createTransfer(
     order_id: orderId,
     latest_cancel_time: latestCancelMinutes,
   };
-  // Only the order itself tells that its place is on offer, not the list.
-  const seen = { ...SEEN_IN_ORDERS, seenAt: `/orders/${orderId}` } as const;
   await http.post('/v1/platform/alternate_cancel/add', body, seen);
 }
 

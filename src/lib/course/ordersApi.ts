@@ -41,7 +41,10 @@ export async function cancelCourse(stadiumId: number, orderId: number): Promise<
 }
 
 export const transferCourse = (stadiumId: number, orderId: number, latestCancelMinutes = 0) =>
-  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, latestCancelMinutes);
+  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, latestCancelMinutes, {
+    seenIn: '我的课程',
+    seenAt: '/course/my',
+  });
 
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
   alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);

@@ -48,7 +48,10 @@ export async function cancelOrder(orderId: number, remark = ''): Promise<RefundS
 
 /** Offers the place of a paid lesson for resale. */
 export const transferOrder = (stadiumId: number, orderId: number) =>
-  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, 0);
+  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, 0, {
+    ...SEEN_IN_ORDERS,
+    seenAt: `/orders/${orderId}`,
+  });
 
 export const cancelTransfer = (stadiumId: number, alternateId: number) =>
   cancelAlternate(stadiumId, alternateId, '会员取消代卖');

@@ -69,11 +69,8 @@ export async function computePayment(
   };
   const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
-  // Days come in hundredths, like money; so may the plain fields of uses and lessons.
-  function value(name: string) {
-    const plain = num(raw[name]);
-    return unit === '元' ? plain : num(raw[`${name}_raw`], unit === '天' ? plain / 100 : plain);
-  }
+  // The plain fields of uses, lessons and days may be in hundredths, like money.
+  const value = (name: string) => num((unit === '元' ? null : raw[`${name}_raw`]) ?? raw[name]);
   return {
     worth: value('worth'),
     couponWorth: value('coupon_worth'),

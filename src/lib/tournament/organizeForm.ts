@@ -107,10 +107,10 @@ export function validateOrganize(draft: OrganizeDraft): [title: string, message?
   return draft.events.some(({ name }) => !name.trim()) ? ['比赛项目名称不能为空'] : null;
 }
 
-/** Fields that the form does not show are sent back as they came; the position only if the address is the same. */
-function keptOf(loaded: TournamentDetail, address: string) {
+/** Fields that the form does not show are sent back as they came; the position only if the place is the same. */
+function keptOf(loaded: TournamentDetail, address: string, cityName: string) {
   const { tournamentId, seriesCode, seriesName, audienceType, areaName, lat, lon, signupFrom } = loaded;
-  const spot = address === loaded.address && { areaName, lat, lon };
+  const spot = address === loaded.address && cityName === loaded.cityName && { areaName, lat, lon };
   return { tournamentId, seriesCode, seriesName, audienceType, signupFrom, ...spot };
 }
 
@@ -130,10 +130,11 @@ export function organizeInput(
   here: Whereabouts,
 ): OrganizeInput {
   const address = draft.address.trim();
+  const city = cityFields(loaded, here);
   return {
     ...draft,
-    ...(loaded && keptOf(loaded, address)),
-    ...cityFields(loaded, here),
+    ...(loaded && keptOf(loaded, address, city.cityName)),
+    ...city,
     title: draft.title.trim(),
     sportName: sportName(draft.sportTypeId),
     address,

@@ -1,5 +1,6 @@
 import { getMyCards } from '@/lib/cards/api';
 import { http } from '@/lib/http/client';
+import { isRefusal } from '@/lib/http/refusal';
 import { qs } from '@/lib/http/qs';
 import { listOrders } from '@/lib/orders/api';
 import { num, record, rows, text } from '@/lib/read/fields';
@@ -77,13 +78,18 @@ interface Joined<T> {
   isPartial: boolean;
 }
 
-/** Joins lists in order. A failed one adds nothing, but if there is nothing else, the failure is thrown. */
+/**
+ * Joins lists in order. A failed one adds nothing. If there is nothing else, the failure is thrown, but a store may
+ * refuse to list what it does not offer.
+ */
 export async function joinLists<T>(lists: Promise<T[]>[]): Promise<Joined<T>> {
   const answers = await Promise.allSettled(lists);
   const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
-  const failure = answers.find((answer) => answer.status === 'rejected');
-  if (failure && found.length === 0) throw failure.reason;
-  return { found, isPartial: failure !== undefined };
+  const failures = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason] : []));
+  const isPartial = failures.some((failure) => !isRefusal(failure));
+  const isAnswered = failures.length < lists.length && !isPartial;
+  if (failures.length > 0 && found.length === 0 && !isAnswered) throw failures[0];
+  return { found, isPartial };
 }
 
 export const joinAnswers = async <T>(lists: Promise<T[]>[]): Promise<T[]> => (await joinLists(lists)).found;

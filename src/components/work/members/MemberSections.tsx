@@ -30,8 +30,8 @@ interface MemberSectionsProps {
 }
 
 /** While the list is on its way or could not be read, nothing is known. */
-const colleagueLabel = (colleagues: readonly LabeledOption<number>[], id: number | null) =>
-  optionLabel(colleagues, id) ?? (id && colleagues.length > 0 ? '已不在岗' : undefined);
+const advisorLabel = (advisors: readonly LabeledOption<number>[], id: number | null) =>
+  optionLabel(advisors, id) ?? (id && advisors.length > 0 ? '已不在岗' : undefined);
 
 /** The profile, of which one section at a time is open. */
 export function MemberSections({ member, file, canEditRemark }: MemberSectionsProps) {
@@ -46,8 +46,8 @@ export function MemberSections({ member, file, canEditRemark }: MemberSectionsPr
   const names = {
     channel: optionLabel(channels.options, channelId),
     group: optionLabel(groups.options, groupId),
-    advisor: colleagueLabel(advisors.options, advisorId),
-    coach: colleagueLabel(coaches.options, coachId),
+    advisor: advisorLabel(advisors.options, advisorId),
+    coach: optionLabel(coaches.options, coachId),
     tags: file.tags.data?.map(({ name }) => name) ?? [file.tags.error && '暂时读不到标签'],
   };
   const [internal, personal, guardian] = memberDetailSections(member, names, useToday());

@@ -58,7 +58,7 @@ export const assistantApi = {
         await workHttp.post(
           '/api/assistant/actions/decide',
           { messageId, actionId, approve },
-          { repeatable: true },
+          { advice: '请重新打开助手，查看这一步的状态，再决定是否重新执行。' },
         ),
       ),
     ),
