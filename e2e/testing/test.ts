@@ -62,6 +62,8 @@ export const test = base.extend<Fixtures, { clocks: void }>({
     page.on('pageerror', (error) => crashes.push(error));
     if (consented) await leaveInStorage(page, { privacy_consent_accepted_v2: '1' });
     await run(page);
+    // A reply that is only now being changed no longer matters.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
     // Other people's phones would otherwise keep running through the next walks of this worker.
     for (const other of browser.contexts()) if (other !== page.context()) await other.close();
     expect(crashes, 'uncaught errors in the page').toEqual([]);
