@@ -38,7 +38,7 @@ const isOwn =
     storeIdsOf(staff).includes(storeOf(row) ?? 0);
 
 function listOrders(call: Call) {
-  const acting = requireRight(call, '/space-orders', 'space:order:view');
+  const acting = requireRight(call, '/space-orders /space-grid', 'space:order:view');
   const scope = scopeOf(call);
   const statuses = call.ints('statuses');
   const keyword = call.text('keyword').trim().toLowerCase();

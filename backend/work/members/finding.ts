@@ -11,7 +11,7 @@ import { phoneOf, profileOf, STATUS } from './records.ts';
 import { BUSINESS_TYPE, hasBoughtCard, memberTypeOf } from './standing.ts';
 
 export const requireViewer = (call: Call) =>
-  requireRight(call, 'members.view /members', 'member:profile:view');
+  requireRight(call, 'members.view /members /member-cards /card-ops', 'member:profile:view');
 
 export function requireEditor(call: Call): Acting {
   const acting = requireRight(call, 'members.member_profile_edit', 'member:profile:edit');

@@ -89,7 +89,7 @@ it('goes by the base role where money is approved, even with a full access', () 
   expect(approvalTypes(as('hr'), 'coach')).toEqual(['leave', 'other']);
 });
 
-it.each(['coach', 'academic'] as const)('a configured %s opens whatever is on the menu', (workspace) => {
+it.each(['coach', 'academic', 'advisor'] as const)('a configured %s opens the whole menu', (workspace) => {
   const menus = WORK_MENU[workspace].map(({ webPath }) => ({ path: webPath }));
   const access = parseAccess({ ...configured, menus });
   const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };

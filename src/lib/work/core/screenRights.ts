@@ -14,7 +14,6 @@ import { groupBuyPerms } from '@/lib/work/groupbuy/rules';
 import { officeCan } from '@/lib/work/hr/officeRights';
 import { hrSectionCan, isHrSection, type HrSection } from '@/lib/work/hr/sections';
 import { canViewInvoices } from '@/lib/work/invoices/rules';
-import { customerActions } from '@/lib/work/leads/rules';
 import { canMemberOp, isMemberOpKey, type MemberOpKey } from '@/lib/work/members/operations';
 import { canOperations } from '@/lib/work/operations/fields';
 import { canSalaryParams } from '@/lib/work/payroll/params';
@@ -70,12 +69,6 @@ const can =
   (access: MaybeAccess, post: Post): boolean =>
     names.split(' ').some((name) => canWorkAction(access, name, codes)) || hasPage(access, names, post);
 
-/** A default role also gets there by way of another screen, while a configured one needs the right itself. */
-const via =
-  (way: Right, right: Right): Right =>
-  (access, post, params) =>
-    right(access, post, params) || (!!access && !isConfigured(access) && way(access, post, params));
-
 const by =
   <Named>(may: (access: MaybeAccess, named: Named) => boolean) =>
   (named: Named): Right =>
@@ -95,11 +88,10 @@ const report = (kind: ReportKind) => inPortal((access, portal) => canViewReport(
 
 const businessFigures = (access: MaybeAccess) =>
   workCan(access, 'report_business.view', ['report:business:view']);
-const cards = can('members.view /members /member-cards /card-ops', 'card:member:view', 'member:profile:view');
 const classes = can('/courses /schedules', 'edu:class:view', 'edu:schedule:view');
 const complaints: Right = (access, post) =>
   post.portal === 'coach' || post.portal === 'sales' || can('/crm-ops', 'crm:customer:view')(access, post);
-const courtOrders = via(can('/space-grid'), can('/space-orders', 'space:order:view'));
+const courtOrders = can('/space-orders /space-grid', 'space:order:view');
 const courtOrder = can(
   'space_orders.pay space_booking.view space_booking.create /space-orders /space-grid',
   'space:order:view',
@@ -112,7 +104,12 @@ const groupBuys: Right = (access) => groupBuyPerms(access).view;
 const growth = can('growth.edu_growth_create /growth', 'edu:growth:create');
 const leads = can('/customers', 'crm:customer:view');
 const lessons = can('/schedules /schedule-calendar /class-records /training-waitlist', 'edu:schedule:view');
-const members = via(cards, can('members.view /members', 'member:profile:view'));
+/** Their cards, too. */
+const members = can(
+  'members.view /members /member-cards /card-ops',
+  'member:profile:view',
+  'card:member:view',
+);
 const plays: Right = (access, post) => {
   const { records, waitlist, edit } = playAccess(access, post.workspace);
   return records || waitlist || edit || can('/plays', 'play:play:view')(access, post);
@@ -122,7 +119,7 @@ const tournaments: Right = (access, post) =>
   !!access?.isManager ||
   !!access?.tournamentPublishStadiumIds.length ||
   can('/tournaments', 'tournament:tournament:view')(access, post);
-const trialBooking = via(lessons, mayBookTrials);
+const trialBooking: Right = (access, post) => lessons(access, post) || mayBookTrials(access);
 const trials = can('/trials', 'edu:trial:view');
 
 /** Coaches write feedback, and the store reviews it. */
@@ -138,8 +135,8 @@ const growthToRead: Right = (access, post, { review }) =>
 export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work': ['工作台', anybody],
   '/work/approvals': ['工作审批', anybody],
-  '/work/approvals/card-ops': ['会员操作记录', cards],
-  '/work/approvals/refunds': ['退款审核', via(can('/finance?tab=f'), finance('refunds'))],
+  '/work/approvals/card-ops': ['会员操作记录', members],
+  '/work/approvals/refunds': ['退款审核', can('refunds.view /finance?tab=f', 'finance:payment:view')],
   '/work/assistant': ['AI 助手', anybody],
   '/work/coach/coach-stats': ['教练课时统计', report('coach')],
   '/work/coach/converted-members': ['成单会员', trials],
@@ -205,13 +202,13 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/sales/customer-distribute': ['客资分配', leads],
   '/work/sales/customer-follow': ['跟进', leads],
   '/work/sales/customer-follows': ['跟进记录', leads],
-  '/work/sales/customer-new': ['新增客资', via(leads, (access) => customerActions(access).add)],
+  '/work/sales/customer-new': ['新增客资', can('customers.crm_customer_create /customers', 'crm:customer:create', 'crm:customer:view')],
   '/work/sales/customer-tags': ['常用标签管理', anybody],
   '/work/sales/customer/[id]': ['客资详情', leads],
   '/work/sales/customers': ['客资', leads],
   '/work/sales/invoice-detail': ['发票详情', invoiceApplyAllowed],
-  '/work/sales/member-card/[id]': ['会员卡', cards],
-  '/work/sales/member-cards': ['会员卡管理', cards],
+  '/work/sales/member-card/[id]': ['会员卡', members],
+  '/work/sales/member-cards': ['会员卡管理', members],
   '/work/sales/member-edit': ['修改会员信息', memberOp('update-member'), { title: '没有修改会员信息的权限', detail: '需要修改请联系负责人。' }],
   '/work/sales/member-ops': ['会员操作', anybody],
   '/work/sales/member-phone': ['修改手机号码', memberOp('change-phone'), { title: '没有修改手机号码的权限', detail: '需要办理请联系负责人。' }],
@@ -278,8 +275,8 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/group-buy-orders': ['团购订单', groupBuys],
   '/work/store/lesson-records': ['上课记录', lessons],
   '/work/store/lights': ['灯控管理', (access) => lightRights(access).canView],
-  '/work/store/member-card/[id]': ['会员卡', cards],
-  '/work/store/member-cards': ['会员卡管理', cards],
+  '/work/store/member-card/[id]': ['会员卡', members],
+  '/work/store/member-cards': ['会员卡管理', members],
   '/work/store/member/[id]': ['客户详情', members],
   '/work/store/members': ['客户管理', members],
   '/work/store/play-edit': ['修改约球', (access, { workspace }) => playAccess(access, workspace).edit, { title: '当前账号没有修改约球的权限' }],
