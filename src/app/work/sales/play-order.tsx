@@ -13,6 +13,7 @@ import { playStyles } from '@/components/work/plays/playStyles';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import { paymentHref } from '@/lib/work/finance/links';
@@ -112,10 +113,11 @@ function StatePills({ row }: { row: PlayEnrollment }) {
 
 function PaymentFacts({ row, remark }: { row: PlayEnrollment; remark: string }) {
   const { paymentId, cardId, paymentProvider } = row;
+  const seesPayments = useFinanceRight('payments');
   return (
     <Card padded>
       {!!remark && <KV k="订单备注" v={remark} />}
-      {paymentId ? (
+      {paymentId && seesPayments ? (
         <LinkRow
           label="支付ID"
           text={String(paymentId)}
@@ -123,7 +125,7 @@ function PaymentFacts({ row, remark }: { row: PlayEnrollment; remark: string }) 
           href={paymentHref(paymentId)}
         />
       ) : (
-        <KV k="支付ID" />
+        <KV k="支付ID" v={paymentId} />
       )}
       {cardId ? (
         <LinkRow label="收款方式" text="会员卡" href={`/work/sales/member-card/${cardId}`} />

@@ -6,7 +6,9 @@ import { colors, HIT_SLOP_SMALL, Pressable, radius, spacing, textStyles, tintBg 
 import type { Conversation } from '@/lib/work/assistant/conversation';
 import { linkedRoute, shownTraces, traceText } from '@/lib/work/assistant/rules';
 import type { WorkAssistantMessage, WorkAssistantTrace } from '@/lib/work/assistant/types';
+import { mayOpen } from '@/lib/work/core/screenRights';
 import { hm } from '@/lib/work/kit/dates';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ProposalCard } from './ProposalCard';
 import { WorkMarkdown } from './WorkMarkdown';
@@ -21,6 +23,8 @@ interface MessageViewProps {
 export function MessageView({ message, conversation }: MessageViewProps) {
   const deciding = useStore(conversation, (state) => state.deciding);
   const { id, role, content, meta, createdAt } = message;
+  const route = linkedRoute(meta.navigate);
+  const mayFollow = useWorkStore((s) => !!route && mayOpen(route, s.access, s));
 
   if (role === 'note') {
     const tint = NOTE_TINT[meta.actionResult?.status ?? ''] ?? colors.inkTertiary;
@@ -28,7 +32,6 @@ export function MessageView({ message, conversation }: MessageViewProps) {
   }
 
   const traces = shownTraces(meta.traces);
-  const route = linkedRoute(meta.navigate);
   return (
     <View style={[styles.message, role === 'user' && styles.ownSide]}>
       <Bubble message={message} />
@@ -39,7 +42,7 @@ export function MessageView({ message, conversation }: MessageViewProps) {
           ))}
         </View>
       )}
-      {!!route && (
+      {route && mayFollow && (
         <Pressable role="link" hitSlop={HIT_SLOP_SMALL} onPress={() => router.push(route)}>
           <Text style={textStyles.link}>打开对应页面 ›</Text>
         </Pressable>

@@ -37,6 +37,7 @@ import {
 } from '@/lib/work/courts/orderDetail';
 import { isoTime, orderDueText, orderPaidText } from '@/lib/work/courts/orderTexts';
 import type { SpaceResourceDetail } from '@/lib/work/courts/types';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
@@ -57,6 +58,7 @@ interface SpaceOrderBodyProps {
 
 export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBodyProps) {
   const portal = useWorkStore((s) => s.portal);
+  const seesPayments = useFinanceRight('payments') && portal !== 'sales';
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const [changing, setChanging] = useOpened<SpaceResourceDetail | null>(null);
   const reading = useAction();
@@ -115,7 +117,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
           label="支付ID"
           text={String(paymentId ?? '')}
           name="查看支付详情"
-          onPress={paymentId && portal !== 'sales' ? () => open(paymentHref(paymentId)) : undefined}
+          onPress={paymentId && seesPayments ? () => open(paymentHref(paymentId)) : undefined}
         />
         <KV k="收款方式" v={collectionText(booking)} />
         <KV k="应付" v={orderDueText(order, card?.itemType)} />

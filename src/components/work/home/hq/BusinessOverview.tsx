@@ -14,6 +14,7 @@ import {
 import { joined } from '@/lib/format/text';
 import { workQs } from '@/lib/http/workClient';
 import { daysQuery } from '@/lib/work/core/queries';
+import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { REFUND } from '@/lib/work/finance/labels';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -51,7 +52,8 @@ export function BusinessOverview({
     cached: true,
   });
 
-  const openPayments = () => router.push(`/work/hq/payments${workQs(days)}`);
+  const seesPayments = useFinanceRight('payments');
+  const openPayments = seesPayments ? () => router.push(`/work/hq/payments${workQs(days)}`) : undefined;
   // A refund counts on the day on which it was paid out.
   const openRefunds = () =>
     router.push(
@@ -81,7 +83,7 @@ export function BusinessOverview({
           label="收款笔数"
           value={data?.receiptCount}
           unit="笔"
-          hint="点开看明细"
+          hint={seesPayments ? '点开看明细' : undefined}
           tint={colors.inkSecondary}
           onPress={openPayments}
         />
