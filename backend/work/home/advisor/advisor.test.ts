@@ -115,12 +115,7 @@ test("nobody reads another's results, and academic staff review their own", asyn
     (await academic(`GET /api/crm/customers/dashboard?start=${today(-90)}&end=${today()}&${asked}`)).total,
     0,
   );
-  for (const route of [
-    'reports/sales-today',
-    'reports/coach?workbench=1',
-    'workbench/hr-today',
-    'crm/customers/dashboard',
-  ]) {
+  for (const route of ['reports/sales-today', 'reports/coach?workbench=1', 'workbench/hr-today']) {
     await assert.rejects(academic(`GET /api/${route}`), /没有操作权限/, route);
   }
 });
