@@ -1,11 +1,18 @@
 import { useState } from 'react';
 
 /**
- * The fields of a form over a record that may be reloaded meanwhile. Fields that the user has not edited follow the
- * record, so that an old value is not saved over a new one.
+ * A form over a record that can change meanwhile, here or at a colleague's. The edits are held apart: fields that the
+ * user has not touched follow the record, which is null until it has loaded. To save, put the edits over the record read
+ * anew, so that no old value is sent over a new one. Lists to which several people add are merged by `listOver`.
  */
-export function useEdits<Form extends object>(record: Form) {
+export function useEdits<Form extends object>(
+  record: Form,
+): readonly [form: Form, change: (fields: Partial<Form>) => void, edits: Partial<Form>];
+export function useEdits<Form extends object>(
+  record: Form | null | undefined,
+): readonly [form: Form | null, change: (fields: Partial<Form>) => void, edits: Partial<Form>];
+export function useEdits<Form extends object>(record: Form | null | undefined) {
   const [edits, setEdits] = useState<Partial<Form>>({});
   const change = (fields: Partial<Form>) => setEdits((held) => ({ ...held, ...fields }));
-  return [{ ...record, ...edits }, change] as const;
+  return [record ? { ...record, ...edits } : null, change, edits] as const;
 }

@@ -6,6 +6,7 @@ import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/cla
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
+import { listOver } from '@/lib/load/listOver';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -15,7 +16,6 @@ import {
   classFormFromRow,
   classUpdateBody,
   emptyClassForm,
-  studentsOver,
   validateClassForm,
   type ClassForm,
   type ClassUpdateBody,
@@ -72,7 +72,8 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
         async request() {
           const now = (await classesApi.classes()).find(({ id }) => id === saved.id) ?? saved;
           const held = classUpdateBody(classFormFromRow(now));
-          const memberCards = studentsOver(held.memberCards, before, classUpdateBody(form).memberCards);
+          const typed = classUpdateBody(form).memberCards;
+          const memberCards = listOver(held.memberCards, before, typed, ({ memberId }) => memberId);
           await classesApi.updateClass(saved.id, { ...held, ...changes, memberCards });
         },
         onMade: () => void showAlert('操作成功', '班级已保存'),

@@ -1,5 +1,4 @@
 import { isDigits, joined } from '@/lib/format/text';
-import { sameData } from '@/lib/load/sameData';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 
@@ -184,17 +183,6 @@ export function classUpdateBody(form: ClassForm) {
     openMode: form.auto ? OPEN_MODE.auto : OPEN_MODE.manual,
     classLabel: form.classLabel.trim() || null,
   };
-}
-
-type SentStudent = ClassUpdateBody['memberCards'][number];
-
-/** The class's current students, with the changes that the form has made since `saved`. A colleague's changes stay. */
-export function studentsOver(now: SentStudent[], saved: SentStudent[], typed: SentStudent[]): SentStudent[] {
-  const without = (list: SentStudent[], others: SentStudent[]) =>
-    list.filter((one) => !others.some((other) => sameData(one, other)));
-  const changed = without(typed, saved);
-  const ids = [...changed, ...without(saved, typed)].map(({ memberId }) => memberId);
-  return [...now.filter(({ memberId }) => !ids.includes(memberId)), ...changed];
 }
 
 export const classCreateBody = (form: ClassForm) => ({

@@ -9,7 +9,6 @@ import {
   applyCourse,
   classFormFromRow,
   classUpdateBody,
-  studentsOver,
   typedClassSpaces,
   validateClassForm,
   type ClassForm,
@@ -178,14 +177,6 @@ describe('the form', () => {
     const body = classUpdateBody({ ...form, weeks: [5, 1, 5], classLabel: ' ' });
     expect(body).toMatchObject({ week: 1, weeks: [1, 5], price: 29, consumeCount: '1.5', classLabel: null });
     expect(Object.keys(body)).not.toEqual(expect.arrayContaining([expect.stringMatching(/stadium|course/)]));
-  });
-
-  test('a change of the students keeps what a colleague has changed of them meanwhile', () => {
-    const cards = (...pairs: [number, number][]) => pairs.map(([memberId, cardId]) => ({ memberId, cardId }));
-    const saved = cards([1, 10], [2, 20], [3, 30], [4, 40]);
-    const now = cards([1, 11], [2, 20], [3, 30], [5, 50]);
-    const typed = cards([1, 10], [3, 31], [4, 40], [6, 60]);
-    expect(studentsOver(now, saved, typed)).toEqual(cards([1, 11], [5, 50], [3, 31], [6, 60]));
   });
 
   test('another course takes the students out, and its length moves the end up to midnight', () => {
