@@ -5,8 +5,8 @@ import { brotliCompress, gzipSync } from 'node:zlib';
 
 import { sourceMapsOf } from '../e2e/testing/sourceMaps.ts';
 import { joinChunks } from './joinChunks.ts';
+import { nameScripts } from './nameScripts.ts';
 import { run } from './shell.ts';
-import { shortenChunkNames } from './shortenChunkNames.ts';
 
 const appDir = process.argv[2] ?? 'dist';
 const sourceMaps = sourceMapsOf(appDir);
@@ -15,7 +15,7 @@ console.log(`Building the browser app into ${appDir}/ ...`);
 await run(`expo export --platform web --source-maps --output-dir "${appDir}"`, { quiet: true });
 
 joinChunks(appDir);
-shortenChunkNames(appDir);
+nameScripts(appDir);
 
 // The icon font would otherwise be asked for only once the first screen has been laid out without it.
 const [iconFont] = globSync('assets/**/icons.*.woff2', { cwd: appDir });

@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
@@ -85,10 +84,8 @@ export function joinChunks(dist: string): void {
   const joinedUrl = new Map<string, string>();
   for (const { urls } of joinSmall(chunks)) {
     if (urls.length === 1) continue;
-    const hash = createHash('sha256').update(urls.toSorted().join()).digest('hex').slice(0, 32);
     // A screen's own name, if there is one, tells in the browser's tools what is loaded.
-    const named = urls.find((url) => !url.includes('__shared-')) ?? urls[0]!;
-    const joined = named.replace(/[\da-f]{32}\.js$/, `${hash}.js`);
+    const joined = urls.find((url) => !url.includes('__shared-')) ?? urls[0]!;
     writeTogether(urls.map(fileOf), fileOf(joined));
     urls.forEach((url) => joinedUrl.set(url, joined));
   }

@@ -67,9 +67,9 @@ const unitTests = (share: Share) => jestStep('Unit tests of the app', 'jest.conf
 const everyScreen = (share: Share) =>
   jestStep('Every screen, drawn with the Android files', 'jest.screens.config.js', share);
 
-const backendTests = ({ workers, files = ['backend/**/*.test.ts'] }: Share): Step => ({
+const backendTests = ({ workers, files = ['{backend,scripts}/**/*.test.ts'] }: Share): Step => ({
   ...command(
-    'Unit tests of the backend',
+    'Unit tests of the backend and the build',
     `node --test --test-concurrency=${workers} ` +
       `--test-reporter=./scripts/backendReport.ts --test-reporter-destination=stdout ` +
       `--test-reporter=tap --test-reporter-destination="${reportFile('backend.tap')}" ${quoted(files)}`,
