@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 
 import { today } from '../../../backend/core/clock.ts';
 import { HELD, HOLDER, PARTNER } from '../../../backend/work/cards/cast.ts';
+import { bookCourt } from '../../booking/bookCourt.ts';
 import { pickFiles } from '../../testing/media.ts';
 import {
   answerAlert,
@@ -11,6 +12,7 @@ import {
   PEOPLE,
   radio,
   sheet,
+  STORE,
   tab,
   test,
   text,
@@ -302,13 +304,39 @@ test('a form that opens on an older copy of the card gives back no lesson that w
   await button(page, '卡异动申请').click();
   await button(page, '调平').click();
   await expect(left).toHaveValue('24');
-  await textbox(page, '剩余金额').fill('3000');
   await expect(left).toHaveValue('22');
+  await textbox(page, '剩余金额').fill('3000');
   await remark.fill('按实收修正');
   await button(page, '确定').click();
   await answerAlert(page, '已生效。');
   await expect(text(page, /按实收修正$/)).toBeVisible();
   await expect(fact(page, '剩余储值量')).toContainText('22 课时');
+});
+
+test('a leveling gives nothing back to a holder who pays meanwhile', async ({ page, backend, signIn }) => {
+  const left = textbox(page, '剩余购买量');
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/sales/card-op-apply?type=leveling&cardId=${HELD.stored}`);
+  await expect(left).toHaveValue('4500');
+  await left.fill('4600');
+  await textbox(page, '备注').fill('补上次多扣的 100 元');
+  await backend.callAs(HOLDER, 'POST /v1/payment/pay', {
+    platform_order_id: await bookCourt(backend, HOLDER),
+    payment_method: 'card',
+    card_id: HELD.stored,
+  });
+  await button(page, '确定').click();
+  await answerAlert(page, '卡内余额刚有变动，请核对后重新填写');
+  await expect(left).toHaveValue('4380');
+  await expect(radio(page, /订场储值卡/)).toContainText('剩余:4,380 元');
+
+  await left.fill('4480');
+  await button(page, '确定').click();
+  await answerAlert(page, '已生效。');
+  const address = `${HELD.stored}?stadium_id=${STORE.chaoyang}`;
+  expect(await backend.callAs(HOLDER, `GET /v1/platform/card/${address}`)).toMatchObject({
+    surplus_worth: 448_000,
+  });
 });
 
 test('a card is credited to a coach, who may then only look at it; head office reviews with the evidence', async ({

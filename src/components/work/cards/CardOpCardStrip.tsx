@@ -1,5 +1,6 @@
 import { Loading, SideScroller, spacing, useChosenInSight } from '@/components/ui';
 import { Hint, Section } from '@/components/work/kit';
+import { cardsChanged } from '@/lib/work/cards/api';
 import { cardValidityText } from '@/lib/work/cards/cardTexts';
 import { CARD_STATUS_TEXT } from '@/lib/work/cards/labels';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
@@ -26,6 +27,7 @@ export function CardOpCardStrip(props: CardOpCardStripProps) {
   const { data, loading, error, reload } = useWorkQuery(
     () => membersApi.memberCards({ memberId, status, page: 1, pageSize: 100 }),
     [memberId, status],
+    { reloadOn: cardsChanged },
   );
   const cards = error ? undefined : data?.list;
   const { row, place } = useChosenInSight(selectedId);

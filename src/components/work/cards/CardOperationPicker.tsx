@@ -6,6 +6,7 @@ import { Hint, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { formatNumber } from '@/lib/format/number';
+import { cardsChanged } from '@/lib/work/cards/api';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { memberLabel } from '@/lib/work/members/memberSearch';
@@ -23,7 +24,6 @@ const NEITHER_CANCELLED_NOR_VOID = '1,2,3,4,5,6';
 export function CardOperationPicker() {
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(true);
-  const [card, setCard] = useOpened<WorkMemberCard | null>(null);
   const [filed, setFiled] = useState(0);
   return (
     <WorkScreen title="卡异动申请">
@@ -34,31 +34,37 @@ export function CardOperationPicker() {
         value={member && `${memberLabel(member)} · ${member.phone}`}
         onPress={() => setPicking(true)}
       />
-      {member && <MemberOperationCards key={`${member.id}:${filed}`} member={member} onPick={setCard} />}
+      {member && (
+        <MemberOperationCards
+          key={`${member.id}:${filed}`}
+          member={member}
+          onDone={() => setFiled(filed + 1)}
+        />
+      )}
       <MemberPicker
         visible={picking}
         allowCreate={false}
         onPick={(picked) => {
           setMember(picked);
-          setCard(null);
           setPicking(false);
         }}
         onClose={() => setPicking(false)}
       />
-      <CardOperationSheet card={card} onClose={() => setCard(null)} onDone={() => setFiled(filed + 1)} />
     </WorkScreen>
   );
 }
 
 interface MemberOperationCardsProps {
   member: MemberOption;
-  onPick: (card: WorkMemberCard) => void;
+  /** After an operation was filed. */
+  onDone: () => void;
 }
 
 const SMALL = { variant: 'outline', size: 'sm' } as const;
 
-function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
+function MemberOperationCards({ member, onDone }: MemberOperationCardsProps) {
   const [page, setPage] = useState(1);
+  const [picked, setPicked] = useOpened<WorkMemberCard | null>(null);
   const { data, loading, error, reload } = useWorkQuery(
     salesApi.memberCards,
     [
@@ -69,7 +75,7 @@ function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
         pageSize: PAGE_SIZE,
       },
     ],
-    { cached: true },
+    { cached: true, reloadOn: cardsChanged },
   );
   const shown = error ? null : data;
   return (
@@ -78,7 +84,7 @@ function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
       {loading && <Loading />}
       {!!error && <FailedRead error={error} onRetry={reload} />}
       {shown?.list.map((card) => (
-        <MemberCardRow key={card.id} showId item={card} onPress={() => onPick(card)} />
+        <MemberCardRow key={card.id} showId item={card} onPress={() => setPicked(card)} />
       ))}
       {shown?.list.length === 0 && (
         <Empty
@@ -101,6 +107,11 @@ function MemberOperationCards({ member, onPick }: MemberOperationCardsProps) {
           />
         </View>
       )}
+      <CardOperationSheet
+        card={data?.list.find(({ id }) => id === picked?.id) ?? picked}
+        onClose={() => setPicked(null)}
+        onDone={onDone}
+      />
     </>
   );
 }

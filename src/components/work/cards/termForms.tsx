@@ -12,6 +12,8 @@ import {
   CARD_SWITCH,
   extendedExpiry,
   extensionArgs,
+  extensionInitial,
+  fail,
   limitArgs,
   limitInitial,
   PAID_TYPE,
@@ -24,6 +26,7 @@ import {
   stopCardInitial,
   stopCardPayload,
 } from '@/lib/work/cards/operationForms';
+import type { WorkMemberCard } from '@/lib/work/cards/types';
 import { cardUnit, remainingWorth, worthInputText } from '@/lib/work/cards/worth';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { dateOnly, ymd } from '@/lib/work/kit/dates';
@@ -31,17 +34,26 @@ import { getStadiums } from '@/lib/workSession/api';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
+import { useSeenFigures } from './useSeenFigures';
 
 const QUICK_DAYS = [30, 90, 180, 365];
 
 export function ExtensionForm(props: OpFormProps) {
-  const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const { card, form, change, hasMoved } = useSeenFigures(props.card, extensionInitial);
   const today = useToday();
-  const [day, setDay] = useState(dateOnly(card.expireAt));
+  const setDay = (expiredAt: string) => change({ expiredAt });
+
+  function submit() {
+    const check = extensionArgs(form.expiredAt);
+    apply('extension', check, {
+      anew: (now) => (hasMoved(now) ? fail('过期时间刚有变动，请核对后重新填写') : check),
+    });
+  }
+
   return (
     <>
-      <DayField label="过期时间" value={day} onChange={setDay} />
+      <DayField label="过期时间" value={form.expiredAt} onChange={setDay} />
       <Hint>{`原过期时间：${dateOnly(card.expireAt) || '未设置'}`}</Hint>
       <FilterRow>
         {QUICK_DAYS.map((days) => (
@@ -49,13 +61,13 @@ export function ExtensionForm(props: OpFormProps) {
             key={days}
             size="sm"
             label={`+${days} 天`}
-            selected={day === extendedExpiry(card, days, today)}
+            selected={form.expiredAt === extendedExpiry(card, days, today)}
             onPress={() => setDay(extendedExpiry(card, days, today))}
           />
         ))}
       </FilterRow>
       {remarkBlock}
-      {submitButton(() => apply('extension', extensionArgs(day)))}
+      {submitButton(submit)}
     </>
   );
 }
@@ -112,7 +124,8 @@ const LIMITS = [
 export function LimitForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const withStores = useWorkStore((s) => s.portal !== 'store');
-  const [form, change] = useEdits(limitInitial(props.card));
+  const [form, change, edits] = useEdits(limitInitial(props.card));
+  const argsOver = (card: WorkMemberCard) => limitArgs({ ...limitInitial(card), ...edits }, withStores);
   return (
     <>
       {withStores && (
@@ -139,7 +152,7 @@ export function LimitForm(props: OpFormProps) {
       ))}
       <Hint>填 0 表示不限制。</Hint>
       {remarkBlock}
-      {submitButton(() => apply('limit', limitArgs(form, withStores)))}
+      {submitButton(() => apply('limit', argsOver(props.card), { anew: argsOver }))}
     </>
   );
 }

@@ -44,24 +44,25 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
     });
   }
 
+  /** `anew` repeats the check over the card as it is by then, since others change it too. What it answers is sent. */
   function apply(
     type: MemberOpKey,
     check: OpCheck<object>,
-    more: { note?: string; confirm?: Question } = {},
+    more: { note?: string; confirm?: Question; anew?: (now: WorkMemberCard) => OpCheck<object> } = {},
   ) {
+    const { note = '', confirm, anew } = more;
     if (!check.ok) return void showAlert('提示', check.message);
     if (!remark.trim()) return void showAlert('提示', '请输入备注');
-    const request = {
-      cardId: card.id,
-      type,
-      remark: remarkWithNote(remark, more.note ?? ''),
-      attachment,
-      args: check.value,
-    };
+    const request = { cardId: card.id, type, remark: remarkWithNote(remark, note), attachment };
     submit(
-      () => salesApi.applyCardOperation(request),
+      async () => {
+        const last = anew ? anew((await salesApi.cardDetail(card.id)).card) : check;
+        if (last.ok) return salesApi.applyCardOperation({ ...request, args: last.value });
+        cardsChanged.announce();
+        throw new Error(last.message);
+      },
       ({ autoPassed }) => (autoPassed ? '已生效。' : WAITS),
-      more.confirm,
+      confirm,
     );
   }
 

@@ -13,9 +13,8 @@ import {
 } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { useEdits } from '@/lib/load/useEdits';
 import { useToday } from '@/lib/load/useNow';
-import { levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
+import { fail, levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
 import {
   checkedTarget,
   settledTransfer,
@@ -34,6 +33,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { CardOpTargetPicker } from './CardOpTargetPicker';
 import { UnitInput, useOpSubmit, type OpFormProps } from './useOpSubmit';
+import { useSeenFigures } from './useSeenFigures';
 
 const RECEIVERS = [
   { value: TRANSFER_TO.holder, label: '转给自己' },
@@ -148,16 +148,23 @@ export function TransferCardForm(props: OpFormProps) {
 }
 
 export function LevelingForm(props: OpFormProps) {
-  const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
+  const { card, form, change, hasMoved } = useSeenFigures(props.card, levelingInitial);
   const present = levelingInitial(card);
-  const [form, change] = useEdits(present);
   const unit = cardUnit(card.itemType, card.category);
   const rows = [
     { key: 'surplusAmount', label: '剩余金额', unit: '元', placeholder: '剩余金额' },
     { key: 'worth', label: '购买', unit, placeholder: '购买量' },
     { key: 'surplusWorth', label: '剩余购买量', unit, placeholder: '剩余购买量' },
   ] as const;
+
+  function submit() {
+    const check = levelingArgs(form, card);
+    apply('leveling', check, {
+      anew: (now) => (hasMoved(now) ? fail('卡内余额刚有变动，请核对后重新填写') : check),
+    });
+  }
+
   return (
     <>
       {rows.map(({ key, placeholder, ...row }) => (
@@ -172,7 +179,7 @@ export function LevelingForm(props: OpFormProps) {
         </ChangeRow>
       ))}
       {remarkBlock}
-      {submitButton(() => apply('leveling', levelingArgs(form, card)))}
+      {submitButton(submit)}
     </>
   );
 }

@@ -30,7 +30,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
   const { order, resource, relatedResources: own } = detail;
   const { stadiumId } = resource;
   const [date, setDate] = useState(resource.date);
-  const [chosen, setChosen] = useState<SlotKey[]>([]);
+  const [tapped, setTapped] = useState<SlotKey[]>([]);
   const [remark, setRemark] = useState('');
   const { busy: saving, run } = useAction();
 
@@ -40,15 +40,16 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
     cached: true,
   });
   const failed = !!(slots.error || spaces.error);
-  const plan = changePlan(detail, slots.data ?? [], chosen);
+  const plan = changePlan(detail, slots.data ?? [], tapped);
+  const { chosen } = plan;
 
   function changeDate(next: string) {
     setDate(next);
-    setChosen([]);
+    setTapped([]);
   }
 
   function tap(key: SlotKey) {
-    if (!saving && (chosen.includes(key) || chosen.length < own.length)) setChosen(toggleValue(chosen, key));
+    if (!saving && (chosen.includes(key) || chosen.length < own.length)) setTapped(toggleValue(chosen, key));
   }
 
   function save() {
@@ -61,6 +62,7 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
           }),
         onDone: onSaved,
         onError: '换场失败',
+        reload: slots.reload,
       });
     }
   }

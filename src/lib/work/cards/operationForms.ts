@@ -22,6 +22,8 @@ export const REMARK_LENGTH = 255;
 export const remarkWithNote = (remark: string, note: string) =>
   remark.trim().slice(0, REMARK_LENGTH - note.length) + note;
 
+export const extensionInitial = (card: WorkMemberCard) => ({ expiredAt: dateOnly(card.expireAt) });
+
 export function extensionArgs(typed: string): OpCheck<{ expiredAt: string }> {
   const day = dateOnly(typed);
   return day ? pass({ expiredAt: `${day}T23:59:59` }) : fail('请选择过期时间');

@@ -65,12 +65,14 @@ export function refundOutcomeText({
 export function changePlan(
   { relatedResources: own }: SpaceResourceDetail,
   slots: readonly SpaceSlot[],
-  chosen: readonly SlotKey[],
+  tapped: readonly SlotKey[],
 ) {
   const isOwn = (key: SlotKey) => own.some(({ id }) => id === key);
   const candidates = slots.filter(
     (slot) => slot.status === SLOT.free || slot.status === SLOT.past || isOwn(slotKey(slot)),
   );
+  // A slot that was taken meanwhile is chosen no longer.
+  const chosen = tapped.filter((key) => candidates.some((slot) => slotKey(slot) === key));
   const isPast = (slot: SpaceSlot) => slot.status === SLOT.past && !isOwn(slotKey(slot));
   const before = priceOfAll(own);
   const after = priceOfAll(candidates.filter((slot) => chosen.includes(slotKey(slot))));
@@ -82,6 +84,7 @@ export function changePlan(
     : '，无价格差额。';
   const spaceIds = new Set(candidates.map(({ spaceId }) => spaceId));
   return {
+    chosen,
     courts: [...spaceIds].map((spaceId) => ({
       spaceId,
       // Past slots come last, since they are chosen only to record a booking afterwards.

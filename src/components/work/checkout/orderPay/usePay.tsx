@@ -24,9 +24,17 @@ export function usePay(
   offerDirty: boolean,
   { autoPrint, showWays }: { autoPrint: () => void; showWays: () => void },
 ) {
-  const { kind, view, order, run } = desk;
+  const { kind, view, order, run, reload } = desk;
   const { way, card, type, flow, entry, batch } = ways;
   const remark = remarkOf(entry);
+
+  /** Sends nothing if a colleague has changed the price since it was shown. */
+  async function atShownPrice<R>(request: () => Promise<R>) {
+    const { cashAmount } = (await loadView(kind, order.id)).order;
+    if (cashAmount === order.cashAmount) return request();
+    await reload();
+    throw new Error('订单金额已变化，请核对后重新支付');
+  }
 
   const askForWay = (fault: string) => showAlert(fault).then(showWays);
 
@@ -66,7 +74,7 @@ export function usePay(
     if (way.type === 'arrival') {
       return run({
         confirm: ARRIVAL_QUESTION,
-        request: () => businessApi.setSpaceOrderArrivalPay(order.id),
+        request: () => atShownPrice(() => businessApi.setSpaceOrderArrivalPay(order.id)),
         onMade: () => tellDone('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
         onDone: leaveDesk,
         failure: '操作失败',
@@ -76,7 +84,7 @@ export function usePay(
       if (!card) return askForWay('请选择支付会员卡');
       return run({
         confirm: cardQuestion(card.name, view),
-        request: () => chargeCard(kind, order.id, card.id, remark),
+        request: () => atShownPrice(() => chargeCard(kind, order.id, card.id, remark)),
         onMade: () => paid('支付成功', '已用会员卡支付'),
         onDone: leaveDesk,
         failure: '会员卡支付失败',
@@ -85,7 +93,7 @@ export function usePay(
     if (!type) return askForWay('请选择收款方式');
     if (flow !== 'offline') return paySheet.open();
     return run({
-      request: () => registerReceipt(kind, order.id, offlineReceipt(entry, type)),
+      request: () => atShownPrice(() => registerReceipt(kind, order.id, offlineReceipt(entry, type))),
       onMade: (registered) =>
         paid('支付成功', `已登记线下收款 ${formatCents(registered ?? order.cashAmount)}`),
       onDone: leaveDesk,
