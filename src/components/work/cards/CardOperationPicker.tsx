@@ -24,7 +24,6 @@ const NEITHER_CANCELLED_NOR_VOID = '1,2,3,4,5,6';
 export function CardOperationPicker() {
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(true);
-  const [filed, setFiled] = useState(0);
   return (
     <WorkScreen title="卡异动申请">
       <PickRow
@@ -34,13 +33,7 @@ export function CardOperationPicker() {
         value={member && `${memberLabel(member)} · ${member.phone}`}
         onPress={() => setPicking(true)}
       />
-      {member && (
-        <MemberOperationCards
-          key={`${member.id}:${filed}`}
-          member={member}
-          onDone={() => setFiled(filed + 1)}
-        />
-      )}
+      {member && <MemberOperationCards key={member.id} member={member} />}
       <MemberPicker
         visible={picking}
         allowCreate={false}
@@ -54,15 +47,9 @@ export function CardOperationPicker() {
   );
 }
 
-interface MemberOperationCardsProps {
-  member: MemberOption;
-  /** After an operation was filed. */
-  onDone: () => void;
-}
-
 const SMALL = { variant: 'outline', size: 'sm' } as const;
 
-function MemberOperationCards({ member, onDone }: MemberOperationCardsProps) {
+function MemberOperationCards({ member }: { member: MemberOption }) {
   const [page, setPage] = useState(1);
   const [picked, setPicked] = useOpened<WorkMemberCard | null>(null);
   const { data, loading, error, reload } = useWorkQuery(
@@ -110,7 +97,7 @@ function MemberOperationCards({ member, onDone }: MemberOperationCardsProps) {
       <CardOperationSheet
         card={data?.list.find(({ id }) => id === picked?.id) ?? picked}
         onClose={() => setPicked(null)}
-        onDone={onDone}
+        onDone={() => setPage(1)}
       />
     </>
   );

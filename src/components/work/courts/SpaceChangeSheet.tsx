@@ -83,12 +83,20 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
       sending={saving}
       onClose={onClose}
       footer={
-        // The price is shown beside the button, because a day's slots fill many screens.
+        // What holds back the button is shown beside it, because a day's slots fill many screens.
         <View style={styles.body}>
           {!!plan.priceText && (
             <Text style={plan.isPriceBlocked ? textStyles.error : textStyles.detailMuted}>
               {plan.priceText}
             </Text>
+          )}
+          {failed && (
+            <Button
+              title="读取失败，点击重试"
+              variant="outline"
+              size="sm"
+              onPress={() => Promise.all([slots.reload(), spaces.reload()])}
+            />
           )}
           <Button
             title={`确认换场（${plan.countText}）`}
@@ -118,14 +126,6 @@ export function SpaceChangeSheet({ detail, onClose, onSaved }: SpaceChangeSheetP
           onChangeText={setRemark}
         />
         {slots.loading && <Text style={textStyles.detailFaint}>正在读取时段…</Text>}
-        {failed && (
-          <Button
-            title="读取失败，点击重试"
-            variant="outline"
-            size="sm"
-            onPress={() => Promise.all([slots.reload(), spaces.reload()])}
-          />
-        )}
         {plan.courts.map(({ spaceId, candidates }) => (
           <View key={spaceId} style={formStyles.field}>
             <Text style={textStyles.label}>{courtName(spaceId)}</Text>
