@@ -5,7 +5,6 @@ const PUBLIC = { name: '公开档案，允许链接访问' };
 test('a first profile becomes a card, whose poster opens only while it is public', async ({
   page,
   signIn,
-  backend,
 }) => {
   await signIn(PEOPLE.newcomer);
   await page.goto('/athlete');
@@ -25,7 +24,6 @@ test('a first profile becomes a card, whose poster opens only while it is public
   // An edit that was cancelled must not be saved together with the switch.
   await button(page, '编辑个人资料').click();
   await page.getByLabel('对外展示昵称').fill('不要这个');
-  await backend.pull('route-fails', { path: '/v1/platform/athlete/me', method: 'GET' });
   await button(page, '取消编辑').click();
   await page.getByRole('switch', PUBLIC).click();
 

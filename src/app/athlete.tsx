@@ -56,10 +56,10 @@ function AthleteScreen() {
   const { uploading, pickAvatar } = useAvatarUpload((avatar) => change({ avatar }), fail);
   const busy = saving.busy || uploading;
 
-  function store(form: AthleteForm, onStored?: () => void) {
+  function store(changes: Partial<AthleteForm>, onStored?: () => void) {
     report.say('');
     void saving.run({
-      request: () => saveAthlete(form),
+      request: async () => saveAthlete({ ...formOf(await getAthlete()), ...changes }),
       onDone(saved) {
         load.setData(saved);
         onStored?.();
@@ -70,7 +70,7 @@ function AthleteScreen() {
 
   function save(form: AthleteForm) {
     const missing = validateAthlete(form);
-    if (!missing) return store(form, () => switchForm(false));
+    if (!missing) return store(edits, () => switchForm(false));
     report.say(missing);
     showTop();
   }
@@ -114,7 +114,7 @@ function AthleteScreen() {
                   label="公开档案，允许链接访问"
                   value={isPublic}
                   disabled={busy}
-                  onChange={(on) => store({ ...formOf(record), isPublic: on })}
+                  onChange={(on) => store({ isPublic: on })}
                 />
               }
             />

@@ -45,14 +45,17 @@ function AddressEditScreen() {
     enabled: editing,
     initial: () => takeHandoff<AddressDraft>(`address:${id}`),
   });
-  const [draft, change] = useEdits<AddressDraft>({ ...BLANK, ...saved.data });
+  const [draft, change, edits] = useEdits<AddressDraft>({ ...BLANK, ...saved.data });
 
   const { busy, run } = useAction();
   function save() {
     const fault = validateAddress(draft);
     if (fault) return void showAlert(fault);
     void run({
-      request: () => (editing ? updateAddress(stadiumId, id, draft) : addAddress(stadiumId, draft)),
+      async request() {
+        if (!editing) return addAddress(stadiumId, draft);
+        return updateAddress(stadiumId, id, { ...draft, ...(await loadAddress(stadiumId, id)), ...edits });
+      },
       onDone: goBack,
       onError: '保存失败',
     });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BasicsCard } from '@/components/profile/BasicsCard';
@@ -20,26 +19,26 @@ import {
   textStyles,
 } from '@/components/ui';
 import { getMatchProfile, saveMatchProfile } from '@/lib/buddy/api';
-import type { MatchProfile } from '@/lib/buddy/types';
 import { askForPhotos } from '@/lib/device/pickMedia';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
-import { trimmedMatchProfile } from '@/lib/profile/rules';
 import { useAvatarUpload } from '@/lib/profile/useAvatarUpload';
+import { getProfile } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
-import { parseUser, type ProfileChanges } from '@/lib/session/user';
+import { parseUser, type User } from '@/lib/session/user';
 
 const TITLE = '编辑资料';
 
+const profileOf = ({ userId: _id, phone: _phone, ...profile }: User) => profile;
+
 function EditProfileScreen() {
-  const { userId: _id, phone: _phone, ...held } = useAuthStore((state) => state.user) ?? parseUser(null);
-  const [edits, setEdits] = useState<ProfileChanges>({});
-  const draft = { ...held, ...edits };
-  const change = (changes: ProfileChanges) => setEdits((earlier) => ({ ...earlier, ...changes }));
+  const held = useAuthStore((state) => state.user) ?? parseUser(null);
+  const [draft, change, edits] = useEdits(profileOf(held));
 
   const stored = useLoad(getMatchProfile, []);
-  const [matchDraft, setMatchDraft] = useState<MatchProfile | null>(null);
+  const [match, changeMatch, matchEdits] = useEdits(stored.data);
 
   const { uploading, pickAvatar } = useAvatarUpload(
     (avatar) => change({ avatar }),
@@ -53,14 +52,14 @@ function EditProfileScreen() {
   const updateProfile = useAuthStore((state) => state.updateProfile);
   const { busy, run } = useAction();
   function onSave() {
-    const nickname = draft.nickname.trim();
-    if (!nickname) return void showAlert('提示', '请填写昵称');
-    const match = matchDraft ?? stored.data;
+    if (!draft.nickname.trim()) return void showAlert('提示', '请填写昵称');
     void run({
       async request() {
-        await updateProfile({ ...draft, nickname });
-        // If the bio and the sports have not loaded, they must not be overwritten with nothing.
-        if (match) await saveMatchProfile(trimmedMatchProfile(match));
+        // The held user can be days old.
+        const now = parseUser((await getProfile()) ?? held);
+        const profile = { ...profileOf(now), ...edits };
+        await updateProfile({ ...profile, nickname: profile.nickname.trim() });
+        if (Object.keys(matchEdits).length > 0) await saveMatchProfile(matchEdits);
       },
       onDone: () => goBackOr('/profile'),
       onError: '保存失败',
@@ -98,7 +97,7 @@ function EditProfileScreen() {
       </Pressable>
       <BasicsCard draft={draft} onChange={change} />
       <LoadFace load={stored} errorTitle="简介和运动项目加载失败">
-        {(match) => <MatchSections draft={matchDraft ?? match} onChange={setMatchDraft} />}
+        {() => match && <MatchSections draft={match} onChange={changeMatch} />}
       </LoadFace>
       <Text style={styles.tip}>完善资料后，你的个人主页会更受球友欢迎</Text>
     </Screen>

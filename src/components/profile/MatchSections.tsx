@@ -13,7 +13,7 @@ const BIO_MAX = 120;
 
 interface MatchSectionsProps {
   draft: MatchProfile;
-  onChange: (draft: MatchProfile) => void;
+  onChange: (edits: Partial<MatchProfile>) => void;
 }
 
 /** The part of the editor that possible partners can read: the bio and the sports. */
@@ -22,7 +22,7 @@ export function MatchSections({ draft, onChange }: MatchSectionsProps) {
   const rating = useLoad(getMyPlayerRating, []);
   const unknownRating = rating.error ? '暂时无法读取' : '';
   const addable = nextSport(sports);
-  const addSport = (sport: MatchSport) => onChange({ bio, sports: [...sports, sport] });
+  const addSport = (sport: MatchSport) => onChange({ sports: [...sports, sport] });
 
   return (
     <>
@@ -36,7 +36,7 @@ export function MatchSections({ draft, onChange }: MatchSectionsProps) {
           placeholder="介绍一下自己，例如：下班后常打双打，节奏稳定，欢迎约球~"
           maxLength={BIO_MAX}
           value={bio}
-          onChangeText={(typed) => onChange({ sports, bio: typed })}
+          onChangeText={(typed) => onChange({ bio: typed })}
           style={styles.bio}
         />
         <Text style={styles.counter}>{`${bio.length}/${BIO_MAX}`}</Text>
@@ -55,9 +55,9 @@ export function MatchSections({ draft, onChange }: MatchSectionsProps) {
           sports={sports}
           rating={rating.data ? ratingText(rating.data) : unknownRating}
           onChange={(changes) =>
-            onChange({ bio, sports: sports.map((each) => (each === sport ? { ...each, ...changes } : each)) })
+            onChange({ sports: sports.map((each) => (each === sport ? { ...each, ...changes } : each)) })
           }
-          onRemove={() => onChange({ bio, sports: sports.filter((each) => each !== sport) })}
+          onRemove={() => onChange({ sports: sports.filter((each) => each !== sport) })}
         />
       ))}
       {addable && <Button title="添加运动项目" icon="add" variant="soft" onPress={() => addSport(addable)} />}

@@ -29,21 +29,25 @@ export async function getBallBuddies(
   };
 }
 
+type StoredProfile = Awaited<ReturnType<typeof getStoredProfile>>;
+
 async function getStoredProfile() {
   const reply = record(await http.get('/v1/platform/member/match_profile'));
   return { profile: record(reply.profile ?? reply), sports: records(reply.sports) };
 }
 
-export async function getMatchProfile(): Promise<MatchProfile> {
-  const { profile, sports } = await getStoredProfile();
-  return { bio: text(profile.bio), sports: sports.map(parseMatchSport) };
-}
+const matchProfileOf = ({ profile, sports }: StoredProfile): MatchProfile => ({
+  bio: text(profile.bio),
+  sports: sports.map(parseMatchSport),
+});
+
+export const getMatchProfile = async () => matchProfileOf(await getStoredProfile());
 
 function matchProfileBody({ bio, sports }: MatchProfile, stored: Raw) {
   const levels = sports.map((sport) => sport.level).filter((level) => level > 0);
   return {
     enabled: Boolean(stored.enabled),
-    bio,
+    bio: bio.trim(),
     home_city_code: stored.home_city_code ?? '',
     home_city_name: stored.home_city_name ?? '',
     home_area: stored.home_area ?? '',
@@ -63,17 +67,18 @@ function matchProfileBody({ bio, sports }: MatchProfile, stored: Raw) {
       level: sport.level,
       ntrp_level: sport.ntrpLevel,
       years_playing: sport.yearsPlaying,
-      tags: sport.tags,
+      tags: sport.tags.trim(),
       is_primary: index === 0,
     })),
   };
 }
 
 /**
- * The backend takes the profile whole, so the settings that this app does not edit are read first and sent
- * back. When they cannot be read nothing is written: defaults would overwrite them.
+ * The backend takes the profile whole, so what was not edited is read first and sent back. When it cannot be read
+ * nothing is written: defaults would overwrite it.
  */
-export async function saveMatchProfile(edited: MatchProfile): Promise<void> {
-  const { profile } = await getStoredProfile();
-  await http.patch('/v1/platform/member/match_profile', matchProfileBody(edited, profile));
+export async function saveMatchProfile(edits: Partial<MatchProfile>): Promise<void> {
+  const stored = await getStoredProfile();
+  const edited = { ...matchProfileOf(stored), ...edits };
+  await http.patch('/v1/platform/member/match_profile', matchProfileBody(edited, stored.profile));
 }

@@ -1,9 +1,13 @@
 import { useState } from 'react';
 
+import { changesIn } from './changesIn';
+
 /**
  * A form over a record that can change meanwhile, here or at a colleague's. The edits are held apart: fields that the
  * user has not touched follow the record, which is null until it has loaded. To save, put the edits over the record read
  * anew, so that no old value is sent over a new one. Lists to which several people add are merged by `listOver`.
+ *
+ * What the record says too is no edit: after a save and a reload, others may change it again.
  */
 export function useEdits<Form extends object>(
   record: Form,
@@ -14,5 +18,7 @@ export function useEdits<Form extends object>(
 export function useEdits<Form extends object>(record: Form | null | undefined) {
   const [edits, setEdits] = useState<Partial<Form>>({});
   const change = (fields: Partial<Form>) => setEdits((held) => ({ ...held, ...fields }));
+  const changes = record ? changesIn(edits, record) : edits;
+  if (Object.keys(changes).length < Object.keys(edits).length) setEdits(changes);
   return [record ? { ...record, ...edits } : null, change, edits] as const;
 }

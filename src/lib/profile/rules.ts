@@ -1,4 +1,4 @@
-import type { MatchProfile, MatchSport } from '@/lib/buddy/types';
+import type { MatchSport } from '@/lib/buddy/types';
 
 import { PROFILE_SPORT_OPTIONS } from './labels';
 
@@ -28,8 +28,3 @@ export const sportChoices = (entry: MatchSport, sports: readonly MatchSport[]) =
     const disabled = sports.some((other) => other !== entry && other.sportTypeId === value);
     return { value: Number(value), label: disabled ? `${label}（已添加）` : label, disabled };
   });
-
-export const trimmedMatchProfile = ({ bio, sports }: MatchProfile): MatchProfile => ({
-  bio: bio.trim(),
-  sports: sports.map((sport) => ({ ...sport, tags: sport.tags.trim() })),
-});

@@ -26,7 +26,7 @@ import {
 import { useCustomer } from '@/lib/work/leads/useCustomer';
 
 export default function CustomerFollowScreen() {
-  const { id, query, lead, notFound } = useCustomer();
+  const { id, read, query, lead, notFound } = useCustomer();
   // Only the user's changes are held, so that a cached lead can be replaced by the fresh one.
   const [changed, setChanged] = useState<Partial<FollowForm>>({});
   const today = useToday();
@@ -41,7 +41,11 @@ export default function CustomerFollowScreen() {
     if (fault) return showAlert(fault);
     return action.run({
       confirm: form.noFollow ? { ...NO_FOLLOW_CONFIRM, destructive: true } : undefined,
-      request: () => salesApi.addFollow(id, followBody(form)),
+      async request() {
+        const { category, intention, nextDate } = followFormDefaults((await read()) ?? lead, today);
+        const now = { category, intention, nextDate: nextDate || form.nextDate };
+        return salesApi.addFollow(id, followBody({ ...form, ...now, ...changed }));
+      },
       announces: leadsChanged,
       onError: '保存失败',
       onMade: () => void showAlert('操作成功', form.noFollow ? '客资已退回公海' : ''),

@@ -111,7 +111,10 @@ interface EditorProps {
 
 function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
   const canClearStadium = useWorkStore(({ access }) => !!access && !access.stadiumIds);
-  const [form, change] = useEdits(memberFormInitial(member, tagIds));
+  /** As the form first read or last saved them. */
+  const [shownTags, setShownTags] = useState(tagIds);
+  if (!shownTags && tagIds) setShownTags(tagIds);
+  const [form, change] = useEdits(memberFormInitial(member, shownTags));
   const [tab, setTab] = useState(0);
   const action = useAction();
   const draft: Draft = {
@@ -127,17 +130,21 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
   }));
 
   function save() {
-    const patch = memberFormPatch(form, member, tagIds ?? [], { canClearStadium });
+    const patch = memberFormPatch(form, member, shownTags, { canClearStadium });
     if (!patch.ok) {
       setTab(patch.tab);
       return showAlert('提示', patch.message);
     }
     if (!changesFields(patch) && !patch.tagIds) return showAlert('提示', '没有改动，无需保存');
     return action.run({
-      request: () => saveMember(member.id, patch),
+      request: () => saveMember(member.id, patch, shownTags ?? []),
       announces: membersChanged,
       onMade: ({ title, message }) => void showAlert(title, message),
-      onDone: ({ isComplete }) => (isComplete && onComplete ? onComplete() : reload()),
+      onDone({ isComplete }) {
+        if (isComplete && onComplete) return onComplete();
+        if (isComplete) setShownTags(form.tagIds);
+        return reload();
+      },
       onError: '保存失败',
     });
   }
@@ -172,7 +179,7 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
           <InternalFields
             draft={draft}
             member={member}
-            withTags={tagIds !== undefined}
+            withTags={shownTags !== undefined}
             canClearStadium={canClearStadium}
           />
         </View>

@@ -4,6 +4,7 @@ import { Button, ErrorLine, showAlert } from '@/components/ui';
 import { ExtensionFields } from '@/components/work/calls/ExtensionFields';
 import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -12,7 +13,6 @@ import {
   extensionBody,
   extensionFormFromRow,
   validateExtensionForm,
-  type ExtensionForm,
   type ExtensionFormContext,
 } from '@/lib/work/calls/forms';
 import { findExtension } from '@/lib/work/calls/lookups';
@@ -22,6 +22,8 @@ import { useCallStaff } from '@/lib/work/calls/useCallStaff';
 import * as cccApi from '@/lib/work/facades/cccApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
+
+const NO_EXTENSION = '分机不存在';
 
 export default function CallExtensionEditScreen() {
   const id = routeId(useScreenParams().id);
@@ -44,33 +46,32 @@ function Editor({ openedId }: { openedId: number | null }) {
   const enabled = canManageExtension(null, actor);
   const hosts = useWorkQuery(cccApi.callNumbers, [], { enabled, cached: true });
   const staff = useCallStaff(enabled);
-  const query = useWorkQuery(findExtension, [id, '分机不存在'], { enabled: enabled && editing });
+  const query = useWorkQuery(findExtension, [id, NO_EXTENSION], { enabled: enabled && editing });
   const saved = query.data;
 
-  const [form, setForm] = useState(() => (editing ? null : emptyExtensionForm()));
-  const error = useReport([form]);
+  const blank = openedId ? null : emptyExtensionForm();
+  const [form, change, edits] = useEdits(saved ? extensionFormFromRow(saved) : blank);
+  const error = useReport([edits]);
   const { busy, run } = useAction();
-  if (!form && saved) setForm(extensionFormFromRow(saved));
 
   const provider =
     hosts.data?.find((host) => host.id === form?.numberId)?.provider ?? saved?.provider ?? null;
   const context: ExtensionFormContext = { provider, editing, storeStadiumId };
-
-  const change = (fields: Partial<ExtensionForm>) => setForm((draft) => draft && { ...draft, ...fields });
 
   function save() {
     if (!form) return;
     const fault = validateExtensionForm(form, context);
     error.say(fault);
     if (fault) return;
-    const body = extensionBody(form, context);
     void run({
       async request() {
-        if (editing) await cccApi.updateExtension(id, body);
-        else setAddedId((await cccApi.createExtension(body)).id);
+        if (!editing) return setAddedId((await cccApi.createExtension(extensionBody(form, context))).id);
+        const now = extensionFormFromRow(await findExtension(id, NO_EXTENSION));
+        await cccApi.updateExtension(id, extensionBody({ ...now, ...edits }, context));
       },
       onMade: () => void showAlert('操作成功'),
       onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),
+      reload: query.reload,
     });
   }
 

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Button, Card, ErrorLine, showAlert, spacing } from '@/components/ui';
@@ -7,11 +6,12 @@ import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FormInput } from '@/components/work/kit/formFields';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
-import { numberBody, numberFormFromRow, validateNumberForm, type NumberForm } from '@/lib/work/calls/forms';
+import { numberBody, numberFormFromRow, validateNumberForm } from '@/lib/work/calls/forms';
 import { TEL_STATUS_OPTIONS } from '@/lib/work/calls/labels';
 import { findCallNumber } from '@/lib/work/calls/lookups';
 import { useCallStaff } from '@/lib/work/calls/useCallStaff';
@@ -28,12 +28,9 @@ export default function CallNumberEditScreen() {
 function Editor({ id }: { id: number }) {
   const query = useWorkQuery(findCallNumber, [id]);
   const staff = useCallStaff();
-  const [form, setForm] = useState<NumberForm | null>(null);
-  const error = useReport([form]);
+  const [form, change, edits] = useEdits(query.data && numberFormFromRow(query.data));
+  const error = useReport([edits]);
   const { busy, run } = useAction();
-  if (!form && query.data) setForm(numberFormFromRow(query.data));
-
-  const change = (fields: Partial<NumberForm>) => setForm((draft) => draft && { ...draft, ...fields });
 
   function save() {
     if (!form) return;
@@ -41,7 +38,10 @@ function Editor({ id }: { id: number }) {
     error.say(fault);
     if (fault) return;
     void run({
-      request: () => cccApi.updateCallNumber(id, numberBody(form)),
+      async request() {
+        const now = numberFormFromRow(await findCallNumber(id));
+        await cccApi.updateCallNumber(id, numberBody({ ...now, ...edits }));
+      },
       onMade: () => void showAlert('操作成功'),
       onDone: () => goBackOr(`/work/store/call-number-detail?id=${id}`),
       onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),

@@ -16,6 +16,7 @@ import {
   WorkScreen,
 } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -29,7 +30,6 @@ import {
   isStaffTemplate,
   validateEsignTemplateForm,
   type EsignSwitch,
-  type EsignTemplateForm,
 } from '@/lib/work/esign/templates';
 import { useTemplateEditor } from '@/lib/work/esign/useTemplateEditor';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
@@ -50,16 +50,13 @@ function Editor({ id }: { id: number }) {
   const editor = useTemplateEditor();
   const query = useWorkQuery(esignWorkApi.template, [id], { enabled: editor.hasPermission });
   const template = query.data;
-  const [form, setForm] = useState<EsignTemplateForm | null>(null);
-  const error = useReport([form]);
+  const [form, change, edits] = useEdits(template && esignTemplateFormFromRow(template));
+  const error = useReport([edits]);
   const [reading, setReading] = useState(false);
   const { busy, run } = useAction();
 
-  if (template && !form) setForm(esignTemplateFormFromRow(template));
   if (template && !canEditEsignTemplate(template, editor)) return <WorkflowDenied title={TITLE} />;
   const staff = !!template && isStaffTemplate(template);
-
-  const change = (changes: Partial<EsignTemplateForm>) => setForm((held) => held && { ...held, ...changes });
 
   function save() {
     if (!form) return;
@@ -67,9 +64,13 @@ function Editor({ id }: { id: number }) {
     error.say(fault);
     if (fault) return;
     void run({
-      request: () => esignWorkApi.updateTemplate(id, esignTemplateBody(form, { staff })),
+      async request() {
+        const now = esignTemplateFormFromRow(await esignWorkApi.template(id));
+        await esignWorkApi.updateTemplate(id, esignTemplateBody({ ...now, ...edits }, { staff }));
+      },
       onMade: () => void showAlert('操作成功'),
       onError: (failure) => error.fail(failure, '保存失败，请稍后重试'),
+      reload: query.reload,
     });
   }
 

@@ -24,6 +24,8 @@ import { formStyles } from './formStyles';
 
 interface EditSheetProps {
   lead: Customer;
+  /** Reads the lead anew. */
+  read: () => Promise<Customer | null>;
   /** Only the edited fields, since the lead itself may still be reloading after the change before. */
   pending: Pending<Partial<EditForm> | null>;
   lookups: CustomerLookups;
@@ -34,6 +36,7 @@ interface EditSheetProps {
 
 export function EditSheet({
   lead,
+  read,
   pending,
   lookups: { channels, portal },
   action,
@@ -55,11 +58,13 @@ export function EditSheet({
     if (plan.kind === 'blocked') return showAlert('不能修改来源渠道', plan.message);
     return action.run({
       async request() {
+        const now = (await read()) ?? lead;
         if (plan.kind === 'correct') {
           untold.current = await operationsApi.correctCustomerChannel(lead.id, plan.channel, plan.reason);
           onCorrected(plan.channel);
         }
-        return (await salesApi.updateCustomer(lead.id, editBody(form, lead, plan))) ?? untold.current;
+        const body = editBody({ ...editFormOf(now), ...edits }, now, plan);
+        return (await salesApi.updateCustomer(lead.id, body)) ?? untold.current;
       },
       announces: leadsChanged,
       onError: '保存失败',

@@ -99,7 +99,7 @@ const SWITCHES = [
 interface PolicyProps {
   policy: SalaryConfirmPolicy;
   busy: boolean;
-  onSave(policy: SalaryConfirmPolicy): void;
+  onSave(changed: Partial<SalaryConfirmPolicy>): void;
 }
 
 function Policy({ policy, busy, onSave }: PolicyProps) {
@@ -113,7 +113,7 @@ function Policy({ policy, busy, onSave }: PolicyProps) {
             title={`${policy[key] ? '关闭' : '开启'}${name}`}
             variant={policy[key] ? 'ghost' : 'outline'}
             disabled={busy}
-            onPress={() => onSave({ ...policy, [key]: !policy[key] })}
+            onPress={() => onSave({ [key]: !policy[key] })}
           />
         </View>
       ))}

@@ -13,6 +13,7 @@ import {
   chosenMetric,
   newParamDraft,
   paramBody,
+  paramBodyOver,
   paramDraftOf,
   paramLine,
   validateParam,
@@ -60,7 +61,11 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
     if (fault) return;
     const body = paramBody(draft, knownMetrics);
     void action.run({
-      request: () => (editing ? salaryParamsApi.update(editing.id, body) : salaryParamsApi.create(body)),
+      async request() {
+        if (!editing) return salaryParamsApi.create(body);
+        const now = (await salaryParamsApi.list()).find(({ id }) => id === editing.id) ?? editing;
+        return salaryParamsApi.update(editing.id, paramBodyOver(now, editing, body));
+      },
       onDone() {
         setDraft(unlessChanged(draft, newParamDraft(type)));
         message.say('已保存，模板引用此参数时将按计薪月份自动取数');

@@ -22,15 +22,19 @@ interface StoreTargetEditorProps {
 }
 
 export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetEditorProps) {
-  const [draft, change] = useEdits(storeTargetDraft(row));
+  const [draft, change, edits] = useEdits(storeTargetDraft(row));
   const saving = useAction();
 
   function save() {
     const fault = validateStoreTarget(draft);
     if (fault) return showAlert(fault.title, fault.message);
     void saving.run({
-      request: () =>
-        workbenchApi.saveStoreTarget({ stadiumId: row.stadiumId, month, ...storeTargetBody(draft) }),
+      async request() {
+        const { stadiumId } = row;
+        const { stores } = await workbenchApi.storeTargets(month);
+        const now = storeTargetDraft(stores.find((store) => store.stadiumId === stadiumId) ?? row);
+        await workbenchApi.saveStoreTarget({ stadiumId, month, ...storeTargetBody({ ...now, ...edits }) });
+      },
       onDone: onSaved,
       onError: '保存失败',
     });

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, Chip, showAlert, spacing, TextField } from '@/components/ui';
 import { Divider, FilterRow, Hint, PickRowLabel, SectionCard, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { goBackOr } from '@/lib/navigation/goBack';
 import * as trialsApi from '@/lib/work/facades/trialsApi';
 import { optionName } from '@/lib/work/kit/options';
@@ -17,7 +17,6 @@ import {
   trialEditPlan,
   trialEditSelectedKey,
   validateTrialEdit,
-  type TrialEditDraft,
 } from '@/lib/work/trials/editForm';
 import { staffChoices } from '@/lib/work/trials/labels';
 import { trialHref } from '@/lib/work/trials/links';
@@ -36,28 +35,29 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
   const plan = trialEditPlan(portal, trial);
   const staff = useTrialStaff({ coach: plan.showCoach, advisor: plan.showAdvisor });
   const { busy, run } = useAction();
-
-  // Only the changes are kept: a record that arrives late fills in the rest and wipes nothing.
-  const [changes, setChanges] = useState<Partial<TrialEditDraft>>({});
-  const change = (more: Partial<TrialEditDraft>) => setChanges({ ...changes, ...more });
-  const draft = { ...trialEditDraft(trial), ...changes };
+  const [draft, change, edits] = useEdits(trialEditDraft(trial));
   const selected = trialEditSelectedKey(trial, draft.status);
 
   function save() {
     const counts = { coachCount: staff.coaches.length, advisorCount: staff.advisors.length };
     const fault = validateTrialEdit(draft, { ...plan, ...counts });
     if (fault) return void showAlert(fault);
-    const patch = trialEditPatch(trial, draft, optionName(staff.coaches, draft.coachId));
     void run({
-      request: () => trialsApi.updateTrial(trial.id, patch),
-      onDone({ markedFailed, ...saved }) {
+      async request() {
+        const now = await trialsApi.trial(trial.id);
+        const coachName = optionName(staff.coaches, draft.coachId);
+        const patch = trialEditPatch(now, { ...trialEditDraft(now), ...edits }, coachName);
+        const { markedFailed, ...saved } = await trialsApi.updateTrial(trial.id, patch);
         const failed = markedFailed || !!patch.markFailed;
-        merge({
+        return {
           ...saved,
-          lifecycle: lifecycleAfterEdit(trial, saved.status, failed),
-          manualFailed: failed || trial.manualFailed,
-          advisorName: optionName(staff.advisors, saved.advisorId) || trial.advisorName,
-        });
+          lifecycle: lifecycleAfterEdit(now, saved.status, failed),
+          manualFailed: failed || now.manualFailed,
+          advisorName: optionName(staff.advisors, saved.advisorId) || now.advisorName,
+        };
+      },
+      onDone(saved) {
+        merge(saved);
         goBackOr(trialHref(trial.id));
       },
       onError: '保存失败',

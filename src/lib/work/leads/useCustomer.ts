@@ -10,9 +10,17 @@ export function useCustomer() {
   const params = useScreenParams();
   const id = routeId(params.id) ?? 0;
   const scope = scopeFrom(params.scope);
+  const read = () => salesApi.customerDetail(id, params.phone, scope);
   const query = useWorkQuery(salesApi.customerDetail, [id, params.phone, scope], {
     enabled: id > 0,
     cached: true,
   });
-  return { id, scope, query, lead: query.data, notFound: !query.loading && !query.error && !query.data };
+  return {
+    id,
+    scope,
+    read,
+    query,
+    lead: query.data,
+    notFound: !query.loading && !query.error && !query.data,
+  };
 }

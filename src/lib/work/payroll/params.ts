@@ -1,6 +1,7 @@
 // The named values that salary templates refer to, and the form that changes them.
 
 import { joined } from '@/lib/format/text';
+import { changesIn } from '@/lib/load/changesIn';
 import { isRecord, num, numberOrNull, strictFlag, text, type Raw } from '@/lib/read/fields';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
 import { hrOptions, type LabeledOption } from '@/lib/work/kit/options';
@@ -145,3 +146,13 @@ export const paramBody = (draft: ParamDraft, metrics: readonly SalaryParamMetric
   projectTypeId: numberOrNull(draft.project),
   isCost: draft.isCost,
 });
+
+/** What was changed in the form since the value was `opened`, over the value as it is now. */
+export function paramBodyOver(now: SalaryParam, opened: SalaryParam, body: ReturnType<typeof paramBody>) {
+  const storedBody = (param: SalaryParam) => paramBody(paramDraftOf(param), []);
+  const changes = changesIn(body, storedBody(opened));
+  const { value, formula } = body;
+  // A number and its formula are one choice.
+  const number = ('value' in changes || 'formula' in changes) && { value, formula };
+  return { ...storedBody(now), ...changes, ...number };
+}

@@ -4,7 +4,14 @@ import { parseAccess } from '@/lib/workSession/types';
 import { adjustmentYuan, handoffEventLine, payrollTotals, payslipYuan, salaryPartValue } from './figures';
 import { openingFilter } from './filters';
 import { amountsBody, chinaMinute, newPayoutDraft, payoutBody } from './forms';
-import { newParamDraft, paramBody, paramDraftOf, parseSalaryParam, validateParam } from './params';
+import {
+  newParamDraft,
+  paramBody,
+  paramBodyOver,
+  paramDraftOf,
+  parseSalaryParam,
+  validateParam,
+} from './params';
 import { parseSalaryRecord } from './parse';
 import {
   auditSteps,
@@ -171,6 +178,16 @@ describe('what is typed', () => {
     expect(paramBody(draft, [])).toMatchObject({ key: 'sales', name: '销售额', value: '0', formula });
     expect(paramBody({ ...draft, source: 'constant' }, [])).toMatchObject({ value: '7', formula: null });
     expect(validateParam({ ...draft, source: 'system' }, [])).toBe('请填写名称并选择系统指标');
+  });
+
+  test('edits of a template value go over what a colleague saved, a number together with its formula', () => {
+    const formula = { when: 'stored' };
+    const opened = parseSalaryParam({ key: 'sales', name: '提成', value: '4' });
+    const now = parseSalaryParam({ key: 'sales', name: '售卡提成', formula });
+    const sent = (edits: object) =>
+      paramBodyOver(now, opened, paramBody({ ...paramDraftOf(opened), ...edits }, []));
+    expect(sent({ isCost: true })).toMatchObject({ name: '售卡提成', value: '0', formula, isCost: true });
+    expect(sent({ constant: '9' })).toMatchObject({ name: '售卡提成', value: '9', formula: null });
   });
 
   test.each([

@@ -50,9 +50,9 @@ export function usePayroll(month: string, access: MaybeAccess, sheet: unknown) {
       if (hrSide) await prompt.reload();
     }, '操作失败');
 
-  const savePolicy = (changed: SalaryConfirmPolicy) =>
+  const savePolicy = (changed: Partial<SalaryConfirmPolicy>) =>
     run(async () => {
-      await salaryApi.saveConfirmPolicy(changed);
+      await salaryApi.saveConfirmPolicy({ ...(await salaryApi.confirmPolicy()), ...changed });
       await policy.reload();
       report.say(SAVED);
     }, '保存失败');

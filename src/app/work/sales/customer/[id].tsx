@@ -28,7 +28,7 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 const SHOWN = 5;
 
 export default function CustomerDetailScreen() {
-  const { id, scope, query, lead } = useCustomer();
+  const { id, scope, read, query, lead } = useCustomer();
   const memberId = lead?.memberId ?? 0;
   const follows = useWorkQuery(salesApi.follows, [id], { enabled: id > 0, cached: true });
   const cards = useWorkQuery(salesApi.memberCards, [{ memberId, page: 1, pageSize: SHOWN }], {
@@ -115,6 +115,7 @@ export default function CustomerDetailScreen() {
             />
             <EditSheet
               lead={shown}
+              read={read}
               pending={editing}
               lookups={lookups}
               action={action}

@@ -10,8 +10,10 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
+import { listOver } from '@/lib/load/listOver';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useEdits } from '@/lib/load/useEdits';
+import { hrApi } from '@/lib/work/hr/hrApi';
 import { profileText, recordedOffers, tagsText, typedTags } from '@/lib/work/hr/profile';
 import { candidateApi } from '@/lib/work/hr/recordsApi';
 import { shareText } from '@/lib/work/hr/shareText';
@@ -28,17 +30,24 @@ const ARCHIVE = hrOptions({ false: '跟进中', true: '归档保留' });
 
 export function CandidateProfile({ row, editable, exportable, reload }: CandidateProfileProps) {
   const { id, profile } = row;
-  const [{ tags, archived, ...texts }, change] = useEdits({
-    education: profile.education,
-    experience: profile.experience,
-    tags: tagsText(profile.tags),
-    archived: String(profile.archived),
-  });
+  /** The tags before their first edit, or as they were last saved here. */
+  const [heldTags, holdTags] = useState<string | null>(null);
+  const shownTags = heldTags ?? tagsText(profile.tags);
+  const [draft, change, edits] = useEdits({ ...profile, tags: shownTags });
   const [note, setNote] = useState('');
-  const action = useWorkflowAction([id, tags, archived, texts.education, texts.experience, note], reload);
+  const action = useWorkflowAction([id, note, ...Object.values(draft)], reload);
 
-  const save = () =>
-    candidateApi.saveProfile(id, { ...texts, tags: typedTags(tags), archived: archived === 'true' }, note);
+  async function save() {
+    const record = await hrApi.detail('candidates', id);
+    const now = record?.section === 'candidates' ? record.profile : profile;
+    const tags = listOver(now.tags, typedTags(shownTags), typedTags(draft.tags));
+    await candidateApi.saveProfile(id, { ...now, ...edits, tags }, note);
+  }
+
+  function onSaved() {
+    holdTags(draft.tags);
+    setNote(unlessChanged(note, ''));
+  }
 
   const share = async (version: number) => shareText('Offer', await candidateApi.offerText(id, version));
 
@@ -46,25 +55,32 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
     <HrDisclosure title="人才档案与 Offer" subtitle={profile.archived ? '已归档，保留投递历史' : undefined}>
       {editable ? (
         <>
-          <HrField label="学历" value={texts.education} onChange={(education) => change({ education })} />
+          <HrField label="学历" value={draft.education} onChange={(education) => change({ education })} />
           <HrField
             multiline
             label="工作经历"
-            value={texts.experience}
+            value={draft.experience}
             onChange={(experience) => change({ experience })}
           />
-          <HrField label="人才标签（逗号分隔）" value={tags} onChange={(typed) => change({ tags: typed })} />
+          <HrField
+            label="人才标签（逗号分隔）"
+            value={draft.tags}
+            onChange={(tags) => {
+              holdTags(shownTags);
+              change({ tags });
+            }}
+          />
           <HrField label="修改原因" value={note} onChange={setNote} />
           <HrPick
             label="人才归档"
-            value={archived}
+            value={String(draft.archived)}
             options={ARCHIVE}
-            onChange={(chosen) => change({ archived: chosen })}
+            onChange={(chosen) => change({ archived: chosen === 'true' })}
           />
           <Button
             title="保存档案与变更记录"
             disabled={action.busy || !note.trim()}
-            onPress={() => action.run(save, () => setNote(unlessChanged(note, '')))}
+            onPress={() => action.run(save, onSaved)}
           />
         </>
       ) : (

@@ -16,6 +16,7 @@ import {
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { clearSent } from '@/lib/load/clearSent';
+import { listOver } from '@/lib/load/listOver';
 import { dossierApi } from '@/lib/work/hr/dossiers/api';
 import { profileLines, timelineOf } from '@/lib/work/hr/dossiers/texts';
 import type { EmployeeDossier } from '@/lib/work/hr/dossiers/types';
@@ -36,10 +37,12 @@ interface DossierProps {
 interface TagDraft {
   /** Null until something is typed. */
   tags: string | null;
+  /** The tags as they were when that began, or when they were last saved here. */
+  shown: string[];
   reason: string;
 }
 
-const NO_TAG_EDIT: TagDraft = { tags: null, reason: '' };
+const NO_TAG_EDIT: TagDraft = { tags: null, shown: [], reason: '' };
 
 export function Dossier({ id, onClose, onSaved }: DossierProps) {
   const query = useWorkQuery(dossierApi.read, [id], { cached: true });
@@ -94,7 +97,7 @@ export function Dossier({ id, onClose, onSaved }: DossierProps) {
 
 interface TagsProps {
   id: number;
-  tags: readonly string[];
+  tags: string[];
   draft: TagDraft;
   onChange: Dispatch<SetStateAction<TagDraft>>;
   saving: WorkflowAction;
@@ -104,12 +107,18 @@ function Tags({ id, tags, draft, onChange, saving }: TagsProps) {
   const canEdit = useWorkStore((s) => officeCan(s.access, 'cases', 'edit'));
   const { reason } = draft;
   const typed = draft.tags ?? tagsText(tags);
+  const shown = draft.tags === null ? tags : draft.shown;
 
-  const save = () =>
-    saving.run(
-      () => dossierApi.saveTags(id, typedTags(typed), reason),
-      () => onChange(clearSent(draft, { reason: '' })),
+  function save() {
+    const sent = typedTags(typed);
+    return saving.run(
+      async () => {
+        const { profile } = await dossierApi.read(id);
+        await dossierApi.saveTags(id, listOver(profile.tags, shown, sent), reason);
+      },
+      () => onChange((now) => ({ ...clearSent(draft, { reason: '' })(now), shown: sent })),
     );
+  }
 
   return (
     <HrDisclosure title="档案标签" subtitle={joined(tags) || '暂无标签'}>
@@ -118,7 +127,7 @@ function Tags({ id, tags, draft, onChange, saving }: TagsProps) {
           <HrField
             label="标签（逗号分隔）"
             value={typed}
-            onChange={(text) => onChange({ ...draft, tags: text })}
+            onChange={(text) => onChange({ ...draft, shown, tags: text })}
           />
           <HrField
             label="修改原因"
