@@ -5,7 +5,7 @@ import type { Page } from '@playwright/test';
 import { CLIP, NOTE_PICTURE, pictureFile } from '../../backend/core/pictures.ts';
 import { TICKET } from '../../backend/platform/support/cast.ts';
 import { pickFiles } from '../testing/media.ts';
-import { button, expect, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
+import { answerAlert, button, expect, PEOPLE, tab, test, text, textbox } from '../testing/test.ts';
 import { switchTo } from '../work/home/steps.ts';
 import { loginByCode, logOut } from './steps.ts';
 
@@ -168,6 +168,7 @@ test.describe('of two businesses, the second shows nothing of the first', () => 
     await expect(text(page, '你好，我是你的工作助手')).toBeVisible();
 
     const traces = await watchFor(page, new RegExp(`${PRIVATE}|望京|晨光`, 'g'));
+    await answerAlert(page, '已切换到「飞羽运动」');
     await button(page, '返回').click();
     await expect(button(page, '企业后台')).toBeVisible();
     expect(await traces()).toEqual(NOTHING);

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { button, expect, PEOPLE, PHONE, radio, STORE, tab, TABLET, test, text } from '../../testing/test.ts';
+import { fact } from '../finance/steps.ts';
 import { switchTo } from './steps.ts';
 
 /** The headers that a refresh of the home is sent with. */
@@ -33,6 +35,25 @@ for (const viewport of [PHONE, TABLET]) {
     expect(await headersNow(page)).toMatchObject({ 'x-portal': 'sales' });
   });
 }
+
+test('of two tabs in two stores, one that is reloaded stays in its own, and sells there', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  await page.goto('/work');
+  await expect(button(page, /朝阳公园店/)).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto('/work');
+  await switchTo(other, /朝阳公园店/, '中关村店');
+
+  await page.reload();
+  await expect(button(page, /朝阳公园店/)).toBeVisible();
+  await page.goto(`/work/store/recharge?memberId=${MEMBER.keen.id}`);
+  await button(page, '下一步').click();
+  await button(page, '确定充值').click();
+  await expect(fact(page, '责任门店')).toContainText('朝阳公园店');
+});
 
 test('closed stores are shown only with a toggle, and a search narrows the rest', async ({
   page,

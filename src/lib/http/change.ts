@@ -5,7 +5,8 @@
 //    PATCH, DELETE, whatever carries a request key, and each POST that its api file calls `repeatable`. An older value
 //    is not sent again once a newer one has left.
 // 2. Every other change is sent once. Without an answer it fails with `Unconfirmed`, which names the screen that shows
-//    whether it was made (`seenAt`). All screens read anew once the backend answers again.
+//    whether it was made (`seenAt`). All screens read anew once the backend answers again. Cancellations that begin a
+//    refund are among them: a second one could begin another.
 // 3. A change that must not be made twice is noted before it leaves (`openChanges.ts`), and stays open until its user
 //    has heard that it was made or refused: after leaving its screen they are told by an alert (`useAction`), after
 //    signing out they are not. It survives a restart, and ends after a day.
@@ -67,6 +68,8 @@ export interface Sender<T> {
   /** The person, and for staff their account and store. */
   who: string;
   send: (body: object | undefined, signal: AbortSignal) => Promise<T>;
+  /** Whether staff have chosen another store since, so that their screens show its records. */
+  hasLeft?: () => boolean;
 }
 
 /**
@@ -143,7 +146,7 @@ export async function sendChange<T>(
     seenAt,
   } = options;
   const checkSender = holdSender();
-  const { who, send } = await sender;
+  const { who, send, hasLeft } = await sender;
   if (await isOffline()) throw new Error('当前没有网络，请联网后重试');
 
   // An earlier try may have been carried out, whatever the answer to the next one.
@@ -180,17 +183,20 @@ export async function sendChange<T>(
       throw error;
     }
   }
+  // The address would lead to the records of the store that was chosen meanwhile.
+  const place = () =>
+    hasLeft?.() ? { seenIn: seenIn && `原门店的${seenIn}`, seenAt: undefined } : { seenIn, seenAt };
   try {
     const isOver = (error: unknown) => isAnswer(error) || (!change && newest.get(thing) !== mark);
     const reply = await forThisMember(mayArriveTwice ? untilAnswered(attempt, isOver) : attempt());
     if (change) {
       await closeChange(change);
-      noteMade(change);
+      noteMade({ ...change, ...place() });
     }
     return reply;
   } catch (error) {
     if (isOpen) void awaitAnswers();
     else if (change) await closeChange(change);
-    throw isOpen && !(error instanceof NotSentAgain) ? unconfirmed(error, options) : error;
+    throw isOpen && !(error instanceof NotSentAgain) ? unconfirmed(error, { ...options, ...place() }) : error;
   }
 }

@@ -41,10 +41,16 @@ const RECEIPT_TYPES = ['image/png', 'image/jpeg', 'image/webp', 'application/pdf
 const RECEIPT_MAX_BYTES = 10 * 1024 * 1024;
 
 let onSessionLost = async (_businessId: number) => false;
+let onRefused = () => {};
 let operationsScope = (): number[] | null => null;
 
 export function setSessionLostHandler(handler: typeof onSessionLost): void {
   onSessionLost = handler;
+}
+
+/** Called when the backend says that staff may not do what they asked for. */
+export function setRefusalHandler(handler: typeof onRefused): void {
+  onRefused = handler;
 }
 
 export function setOperationsScopeProvider(provider: typeof operationsScope): void {
@@ -142,9 +148,11 @@ async function sendAs({ account, scope }: Sender, path: string, outgoing: Outgoi
       headers: { ...headers, Authorization: `Bearer ${accessToken}` },
     });
 
-  const response = await attempt(account);
+  let response = await attempt(account);
   const renewed = response.status === 401 ? await recover(account) : null;
-  return renewed ? attempt(renewed) : response;
+  if (renewed) response = await attempt(renewed);
+  if (response.status === 403) onRefused();
+  return response;
 }
 
 async function request(path: string, outgoing: Outgoing, sender?: Sender) {
@@ -175,9 +183,15 @@ const parseAll = <T>(found: Raw[], parse: Parse<T>) => found.map((raw) => parse(
 async function staffSender(method: Method, path: string) {
   const sender = await senderNow();
   const { account, scope } = sender;
+  const { stadiumId } = getActive();
   return {
     who: JSON.stringify([account.businessId, account.staffId, scope]),
     send: (body: object | undefined, signal: AbortSignal) => request(path, { method, body, signal }, sender),
+    hasLeft() {
+      const now = getActive();
+      // The first store to be chosen is no switch.
+      return now.businessId !== account.businessId || (stadiumId !== null && now.stadiumId !== stadiumId);
+    },
   };
 }
 

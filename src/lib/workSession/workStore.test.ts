@@ -1,5 +1,7 @@
 import { secureStorage } from '@/lib/device/secureStorage';
+import { useAlertQueue } from '@/lib/dialog/alerts';
 import { clearSession, setSession } from '@/lib/http/tokens';
+import { workHttp } from '@/lib/http/workClient';
 import { deferred } from '@/testing/deferred';
 import { fakeServer, noNetwork, platformReply, settle } from '@/testing/fakeServer';
 import { account, exchangeReply, merchantRefusal, merchantReply, signInAsStaff } from '@/testing/merchant';
@@ -147,6 +149,24 @@ describe('the access record', () => {
       await expect(work().loadAccess()).rejects.toMatchObject({ status: 403 });
     },
   );
+});
+
+it('reads the rights again when something is refused, at most once a minute, and tells of a store that is gone', async () => {
+  let stadiumIds = [10, 12];
+  const log = fakeServer({
+    '/api/x': () => merchantRefusal(403),
+    '/api/stadiums': () => merchantReply([{ id: 10 }, { id: 12, name: '中关村店' }]),
+    [ACCESS]: () => merchantReply({ allowedPortals: ['store'], stadiumIds }),
+  });
+  await work().loadAccess();
+  await work().loadStadiums();
+  stadiumIds = [12];
+  for (let attempt = 0; attempt < 3; attempt++) {
+    await expect(workHttp.get('/api/x')).rejects.toMatchObject({ status: 403 });
+    await settle();
+  }
+  expect(log.filter(({ path }) => path === ACCESS)).toHaveLength(2);
+  expect(useAlertQueue.getState().at(-1)).toMatchObject({ message: '已切换到「中关村店」。' });
 });
 
 describe('the stores', () => {

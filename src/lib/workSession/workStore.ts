@@ -1,7 +1,9 @@
 import { create } from 'zustand';
 
+import { showAlert } from '@/lib/dialog/alerts';
+import { MINUTE_MS } from '@/lib/format/time';
 import { getSessionNumber, getToken, loadSession } from '@/lib/http/tokens';
-import { setOperationsScopeProvider, setSessionLostHandler } from '@/lib/http/workClient';
+import { setOperationsScopeProvider, setRefusalHandler, setSessionLostHandler } from '@/lib/http/workClient';
 import { singleFlight } from '@/lib/load/singleFlight';
 import { onSignOut } from '@/lib/session/signOut';
 
@@ -81,6 +83,8 @@ const NO_SCOPE: BusinessScope = {
 
 const NO_ACCOUNTS = { accounts: [], ...NO_CHOICE, access: null };
 
+const sayWhereNow = (name: string) => void showAlert('工作身份有变动', `已切换到「${name}」。`);
+
 const nonEmpty = (ids?: number[] | null) => (ids?.length ? ids : null);
 
 export const selectActiveAccount = (state: WorkState): MerchantAccount | null =>
@@ -129,12 +133,16 @@ export const useWorkStore = create<WorkState>((set, get) => {
     choose({ workspace, portal, stadiumId: get().stadiumId ?? account.defaultStadiumId }, { access: null });
 
   async function adopt(accounts: MerchantAccount[]) {
+    const { businessId, portal } = get();
     const choice = pickActive(accounts, get());
-    const moved = choice.businessId !== get().businessId || choice.portal !== get().portal;
+    const hasPostEnded = businessId !== null && choice.businessId !== businessId;
+    const moved = choice.businessId !== businessId || choice.portal !== portal;
     await Promise.all([
       saveAccounts(accounts),
       choose(choice, { accounts, checkedAt: Date.now(), ...(moved && { access: null, ...NO_SCOPE }) }),
     ]);
+    const account = get().activeAccount();
+    if (hasPostEnded && account) sayWhereNow(account.businessName);
   }
 
   async function runExchange(): Promise<void> {
@@ -282,4 +290,22 @@ setOperationsScopeProvider(() => effectiveHqStadiumIds(useWorkStore.getState()))
 setSessionLostHandler(async (businessId) => {
   await useWorkStore.getState().exchange({ force: true });
   return useWorkStore.getState().accounts.some((account) => account.businessId === businessId);
+});
+
+let rightsReadAgainAt = 0;
+
+// Rights or a store may have been taken away since they were read.
+setRefusalHandler(async () => {
+  const { access, stadiumId, loadAccess } = useWorkStore.getState();
+  if (!access || Date.now() - rightsReadAgainAt < MINUTE_MS) return;
+  rightsReadAgainAt = Date.now();
+  const rights = await loadAccess().catch(() => null);
+  if (!rights) return;
+  const own = rights.stadiumIds;
+  const now = useWorkStore.getState();
+  if (own && now.hqStadiumIds?.some((id) => !own.includes(id))) now.setHqScope(null);
+  if (stadiumId === null || !own || own.includes(stadiumId)) return;
+  // An open form belongs to the other store from now on, and may have been emptied.
+  const store = now.stadiums.find(({ id }) => id === now.stadiumId);
+  if (store) sayWhereNow(store.name);
 });

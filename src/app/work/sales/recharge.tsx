@@ -85,15 +85,18 @@ export default function RechargeScreen() {
         <Hint tone="warn">当前会员状态不可用，请先在客户管理中恢复为「正常」后再充值或办卡。</Hint>
       )}
       {face === 'shelf' && <CardShelf choice={choice} />}
-      {face === 'review' && choice.item && choice.form && (
-        <SaleReview
-          item={choice.item}
-          form={choice.form}
-          store={store}
-          member={buyer.view}
-          facts={sale.facts}
-        />
-      )}
+      {face === 'review' &&
+        (choice.isHeld && choice.item && choice.form ? (
+          <SaleReview
+            item={choice.item}
+            form={choice.form}
+            store={store}
+            member={buyer.view}
+            facts={sale.facts}
+          />
+        ) : (
+          <Hint tone="warn">请回到上一步重新选择卡项</Hint>
+        ))}
       {face === 'topUp' && <TopUpForm topUp={topUp} />}
       <MemberPicker
         transaction

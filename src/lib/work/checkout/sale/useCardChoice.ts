@@ -84,5 +84,17 @@ export function useCardChoice() {
       if (item && form) setEdited({ itemId: item.id, form: { ...form, ...fields } });
     },
     open: (fields: Partial<Opening>) => setOpening({ ...opening, ...fields }),
+    /** Holds the store and item that are shown, though another store may become the usual one, or an item the first. */
+    hold() {
+      setStoreId(stores.store?.id ?? null);
+      setChoice({
+        category: shelf.category ?? choice.category,
+        projectId: projectId ?? undefined,
+        packageId: chosenPackage?.id,
+        itemId: item?.id,
+      });
+    },
+    /** False once something else has taken the place of what was held. */
+    isHeld: stores.store?.id === storeId && item?.id === choice.itemId,
   };
 }

@@ -41,13 +41,17 @@ export function useSale(buyer: Buyer) {
     if (!store) return showAlert('请选择所属门店');
     if (!item || !form) return showAlert('选择卡错误', '请先选择要办的卡项');
     const fault = validateCardSell(item, form);
-    return fault ? showAlert(fault) : setStep(2);
+    if (fault) return showAlert(fault);
+    choice.hold();
+    setStep(2);
   }
 
   function sell() {
     if (made?.cardId) return nav.replace(checkoutHref(made.cardId));
     if (!member) return showAlert('会员信息错误', '请重新选择会员');
-    if (!item || !form || !store) return showAlert('选择卡错误', '请回到上一步重新选择卡项');
+    if (!item || !form || !store || !choice.isHeld) {
+      return showAlert('选择卡错误', '请回到上一步重新选择卡项');
+    }
     const fault = validateCardSell(item, form);
     if (fault) return showAlert(fault);
     if (!facts.hasContract) {
