@@ -24,6 +24,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
+import { seenInWaits } from '@/lib/orders/seen';
 import { num } from '@/lib/read/fields';
 
 const TITLE = '我的候补';
@@ -42,7 +43,7 @@ function AlternateScreen() {
         confirmText: '取消候补',
         destructive: true,
       },
-      request: () => cancelAlternate(entry.stadiumId, entry.alternateId),
+      request: () => cancelAlternate(entry.stadiumId, entry.alternateId, seenInWaits(entry.stadiumId)),
       announces: ordersChanged,
       onError: '取消失败',
     });

@@ -11,12 +11,15 @@ import type { CourseOrder } from '@/lib/course/types';
 import { useCourseOrderActions } from '@/lib/course/useCourseOrderActions';
 import { useLoad } from '@/lib/load/useLoad';
 import { useNow } from '@/lib/load/useNow';
+import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
+import { num } from '@/lib/read/fields';
 
 const TITLE = '我的课程';
 
 function MyCoursesScreen() {
-  const load = useLoad(listAllMyCourses, [], { reloadOn: ordersChanged });
+  const stadiumId = num(useScreenParams().sid);
+  const load = useLoad(() => listAllMyCourses(stadiumId), [stadiumId], { reloadOn: ordersChanged });
   const actions = useCourseOrderActions();
   const now = unixSeconds(useNow(10_000));
   const [tab, setTab] = useState<CourseTab>('2');

@@ -81,6 +81,8 @@ function OrdersScreen() {
     const stays = (order: PlatformOrder) => order.orderId !== orderId;
     orders.setData((rows) => rows && rows.filter(stays));
     const next = shown.find(stays);
+    // Older ones may follow.
+    if (!next) void orders.refresh();
     if (next && openId === String(orderId)) nav.push(detailHref(next));
   }
 

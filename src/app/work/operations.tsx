@@ -60,10 +60,7 @@ function OperationsRecords() {
     options: options.data,
     canEdit: mayAdd,
     onClose: () => setOpened(null),
-    onSaved() {
-      setOpened(null);
-      void list.reload();
-    },
+    reload: list.reload,
   };
 
   const accessFailure = <ReadFailure query={accessLoad} retry="重试权限加载" />;
@@ -140,10 +137,19 @@ function OperationsRecords() {
         </View>
       )}
 
+      {/* As the list has them now: one that was changed meanwhile can be saved only over that change. */}
       {editor && opened && 'report' in opened && (
-        <OperationsReportEditor {...editor} report={opened.report} />
+        <OperationsReportEditor
+          {...editor}
+          report={reports?.find(({ key }) => key === opened.report?.key) ?? opened.report}
+        />
       )}
-      {editor && opened && 'target' in opened && <OperationsEditor {...editor} row={opened.target} />}
+      {editor && opened && 'target' in opened && (
+        <OperationsEditor
+          {...editor}
+          row={targets?.find(({ id }) => id === opened.target?.id) ?? opened.target}
+        />
+      )}
     </WorkScreen>
   );
 }

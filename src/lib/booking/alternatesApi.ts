@@ -5,13 +5,15 @@ import { http } from '@/lib/http/client';
 
 export const ALTERNATE_CATEGORY = { course: 1, court: 2, play: 3 } as const;
 
+type Seen = Pick<ChangeOptions, 'seenIn' | 'seenAt'>;
+
 /** Offers a booked seat to the waitlist, until so many minutes before the start. `seen` says where it shows. */
 export async function createTransfer(
   stadiumId: number,
   category: number,
   orderId: number,
   latestCancelMinutes: number,
-  seen: Pick<ChangeOptions, 'seenIn' | 'seenAt'>,
+  seen: Seen,
 ): Promise<void> {
   const body = {
     stadium_id: stadiumId,
@@ -22,11 +24,13 @@ export async function createTransfer(
   await http.post('/v1/platform/alternate_cancel/add', body, seen);
 }
 
-/** Leaves a waitlist, or withdraws a seat on offer. */
-export async function cancelAlternate(stadiumId: number, alternateId: number, remark = ''): Promise<void> {
+/** Leaves a waitlist, with a refund if it was paid for, or withdraws a seat on offer. */
+export async function cancelAlternate(
+  stadiumId: number,
+  alternateId: number,
+  seen: Seen,
+  remark = '',
+): Promise<void> {
   const body = { stadium_id: stadiumId, alternate_id: alternateId, remark };
-  await http.post('/v1/platform/alternate/cancel', body, {
-    repeatable: true,
-    sets: `alternate ${alternateId}`,
-  });
+  await http.post('/v1/platform/alternate/cancel', body, seen);
 }

@@ -1,6 +1,6 @@
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
-import { SEEN_IN_ORDERS, seenPlace } from '@/lib/orders/seen';
+import { SEEN_IN_ORDERS, seenInLessons, seenPlace } from '@/lib/orders/seen';
 import { num, record, records, rows } from '@/lib/read/fields';
 
 import {
@@ -80,9 +80,8 @@ export async function bookSchedule(stadiumId: number, scheduleId: number, option
     remark,
     invite_token: inviteToken,
   };
-  return parseBookResult(
-    await http.post('/v1/platform/schedule/book', body, seenPlace(isAlternate, stadiumId)),
-  );
+  const seen = isAlternate ? seenInLessons(stadiumId) : SEEN_IN_ORDERS;
+  return parseBookResult(await http.post('/v1/platform/schedule/book', body, seen));
 }
 
 export async function getCoachSlots(coachId: number, from: string, to: string) {

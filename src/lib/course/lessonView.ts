@@ -2,7 +2,7 @@ import type { Href } from 'expo-router';
 
 import { courseStartAtMs } from '@/lib/booking/waitlist';
 import { joined } from '@/lib/format/text';
-import { seenInWaits } from '@/lib/orders/seen';
+import { seenInLessons } from '@/lib/orders/seen';
 
 import type { CourseCoach } from './coaches';
 import { lessonPrice } from './labels';
@@ -62,8 +62,7 @@ const OWN_PLACE_BUTTONS = { unpaid: '继续支付', booked: '查看订单', wait
 
 /** Leads to the member's own place in the lesson. */
 export function ownPlaceHref({ state, orderId }: OwnPlace, stadiumId: number): Href {
-  if (state === 'waiting') return seenInWaits(stadiumId).seenAt;
-  if (!orderId) return '/course/my';
+  if (state === 'waiting' || !orderId) return seenInLessons(stadiumId).seenAt;
   return state === 'unpaid' ? `/payment?orderId=${orderId}` : `/orders/${orderId}`;
 }
 

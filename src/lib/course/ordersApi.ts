@@ -1,5 +1,6 @@
 import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
+import { seenInLessons } from '@/lib/orders/seen';
 import { rows } from '@/lib/read/fields';
 import {
   acrossLessonStores,
@@ -26,28 +27,36 @@ export async function listCoursesByStore(stadiumId: number, stadiumName: string)
     .filter((order) => order.orderId > 0);
 }
 
-/** The latest start first. */
-export async function listAllMyCourses(): Promise<CourseOrder[]> {
-  const orders = await acrossLessonStores((store) => listCoursesByStore(store.stadiumId, store.stadiumName));
+/** The latest start first. `stadiumId` adds a store where the member may have a lesson without a card. */
+export async function listAllMyCourses(stadiumId?: number): Promise<CourseOrder[]> {
+  const orders = await acrossLessonStores(
+    (store) => listCoursesByStore(store.stadiumId, store.stadiumName),
+    stadiumId,
+  );
   return orders.sort((a, b) => b.startUnix - a.startUnix);
 }
 
 export async function cancelCourse(stadiumId: number, orderId: number): Promise<void> {
   const body = { stadium_id: stadiumId, order_id: orderId };
-  await http.post('/v1/platform/schedule_order/cancel', body, {
-    repeatable: true,
-    sets: `lesson order ${orderId}`,
-  });
+  await http.post('/v1/platform/schedule_order/cancel', body, seenInLessons(stadiumId));
 }
 
 export const transferCourse = (stadiumId: number, orderId: number, latestCancelMinutes = 0) =>
-  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, latestCancelMinutes, {
-    seenIn: '我的课程',
-    seenAt: '/course/my',
-  });
+  createTransfer(
+    stadiumId,
+    ALTERNATE_CATEGORY.course,
+    orderId,
+    latestCancelMinutes,
+    seenInLessons(stadiumId),
+  );
+
+export const withdrawTransfer = ({ stadiumId, alternateId }: CourseOrder) =>
+  cancelAlternate(stadiumId, alternateId, seenInLessons(stadiumId));
 
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
-  alternateId > 0 ? cancelAlternate(stadiumId, alternateId) : cancelCourse(stadiumId, orderId);
+  alternateId > 0
+    ? cancelAlternate(stadiumId, alternateId, seenInLessons(stadiumId))
+    : cancelCourse(stadiumId, orderId);
 
 async function listEntries(store: TrainingStore, category: number, type: number) {
   const reply = await http.ask('/v1/platform/alternate/list', {
@@ -67,6 +76,7 @@ async function listAllEntries(type: number, stadiumId?: number) {
     stores.found.flatMap((store) =>
       Object.values(ALTERNATE_CATEGORY).map((category) => listEntries(store, category, type)),
     ),
+    { mayRefuse: true },
   );
   return { ...entries, isPartial: entries.isPartial || stores.isPartial };
 }

@@ -1,9 +1,8 @@
-import { cancelAlternate } from '@/lib/booking/alternatesApi';
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
-import { cancelCourse, quitAlternate, transferCourse } from './ordersApi';
+import { cancelCourse, quitAlternate, transferCourse, withdrawTransfer } from './ordersApi';
 import { transferCutoffs } from './rules';
 import type { CourseOrder } from './types';
 
@@ -55,7 +54,7 @@ export function useCourseOrderActions() {
     withdraw: (order: CourseOrder) =>
       act(order, {
         confirm: { ...ask('撤回转让', '撤回后名额恢复为你保留。确定撤回吗？'), confirmText: '撤回' },
-        request: () => cancelAlternate(order.stadiumId, order.alternateId),
+        request: () => withdrawTransfer(order),
         onError: '撤回失败',
       }),
 

@@ -8,7 +8,7 @@ import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 import { useNow } from '@/lib/load/useNow';
-import { seenInWaits } from '@/lib/orders/seen';
+import { seenInLessons } from '@/lib/orders/seen';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
 import { isPhone } from '@/lib/session/passwordRules';
 
@@ -76,7 +76,7 @@ export function useLessonSignUp(
     };
     signUp({
       request: () => signUpForLesson(stadiumId, scheduleId, options),
-      notice: { title: '已加入候补', message: waitlistedMessage(cardName), ...seenInWaits(stadiumId) },
+      notice: { title: '已加入候补', message: waitlistedMessage(cardName), ...seenInLessons(stadiumId) },
       onTaken: () => setVisible(false),
       onError: showFailure,
     });

@@ -46,14 +46,15 @@ export async function getUserGroupPlay(playId: number): Promise<UserGroupPlay> {
   return mapUGC(record(reply.item ?? reply));
 }
 
+const seenOnPlay = (playId: number) => ({ seenIn: '球局详情', seenAt: `/usergroup/${playId}` }) as const;
+
 export async function joinUserGroupPlay(
   playId: number,
   message = '我来报名',
 ): Promise<UserGroupPlayJoinResult> {
   const path = `/v1/platform/user_group_play/${playId}/join`;
-  const seen = { seenIn: '球局详情', seenAt: `/usergroup/${playId}` } as const;
   // A member who has yet to pay joins again to get back to their order.
-  const reply = record(await http.post(path, { message }, { ...seen, repeatable: 'by hand' }));
+  const reply = record(await http.post(path, { message }, { ...seenOnPlay(playId), repeatable: 'by hand' }));
   const order = record(reply.order ?? reply.platform_order ?? reply);
   const orderId = num(order.platform_order_id ?? order.order_id ?? reply.my_platform_order_id);
   const payAmountCent = num(order.pay_amount_cent ?? reply.my_pay_amount_cent);
@@ -62,7 +63,7 @@ export async function joinUserGroupPlay(
 
 /** From its creator this dissolves the play and refunds everyone; from anyone else it gives up their place. */
 export async function cancelUserGroupPlay(playId: number, remark = ''): Promise<void> {
-  await http.post(`/v1/platform/user_group_play/${playId}/cancel`, { remark }, { repeatable: true });
+  await http.post(`/v1/platform/user_group_play/${playId}/cancel`, { remark }, seenOnPlay(playId));
 }
 
 export async function inviteToUserGroupPlay(

@@ -54,7 +54,7 @@ export const transferOrder = (stadiumId: number, orderId: number) =>
   });
 
 export const cancelTransfer = (stadiumId: number, alternateId: number) =>
-  cancelAlternate(stadiumId, alternateId, '会员取消代卖');
+  cancelAlternate(stadiumId, alternateId, SEEN_IN_ORDERS, '会员取消代卖');
 
 export async function redeemOrder(orderId: number): Promise<void> {
   await http.post(

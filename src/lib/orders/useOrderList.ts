@@ -7,11 +7,26 @@ import type { OrderTab } from './labels';
 import { hasStoreDeduction } from './rules';
 import { ORDER, type PlatformOrder } from './types';
 
+const FEWEST = 20;
+
+/** More than the orders that a member can have deleted would fill. */
+const MOST_PAGES = 30;
+
+/** Reads on while fewer are left, since those that the member has deleted are missing. */
 async function ordersOfTab(tab: OrderTab): Promise<PlatformOrder[]> {
+  const found = new Map<number, PlatformOrder>();
   try {
-    if (tab !== 'used') return (await listOrders(1, tab)).orders;
-    return (await listOrders(1, String(ORDER.paid), '', 50)).orders.filter((order) => order.used);
+    if (tab === 'used') {
+      return (await listOrders(1, String(ORDER.paid), '', 50)).orders.filter((order) => order.used);
+    }
+    for (let page = 1, hasMore = true; hasMore && found.size < FEWEST && page <= MOST_PAGES; page += 1) {
+      const reply = await listOrders(page, tab);
+      for (const order of reply.orders) found.set(order.orderId, order);
+      hasMore = reply.hasMore;
+    }
+    return [...found.values()];
   } catch (error) {
+    if (found.size > 0) return [...found.values()];
     throw new Error(errorText(error, '订单加载失败'), { cause: error });
   }
 }

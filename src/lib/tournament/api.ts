@@ -118,6 +118,8 @@ const entrantBody = (entrant: Partial<EntrantFields>) => ({
   school: entrant.school ?? '',
 });
 
+const SEEN_AS_ENTRY = { seenIn: '我的赛事', seenAt: '/tournament/my' } as const;
+
 export async function createEntry(id: number, input: EntryInput) {
   const body = {
     event_id: input.eventId,
@@ -130,14 +132,13 @@ export async function createEntry(id: number, input: EntryInput) {
     use_athlete_profile: input.useAthleteProfile ?? false,
     payment_method: input.paymentMethod,
   };
-  const seen = { seenIn: '我的赛事', seenAt: '/tournament/my' } as const;
   // Once the first try has saved the entrant, the form may fill in more of them.
   const about = [input.eventId, input.name, input.partnerName];
-  return parseEntry(await post(`${id}/entries`, body, { ...seen, about }));
+  return parseEntry(await post(`${id}/entries`, body, { ...SEEN_AS_ENTRY, about }));
 }
 
 export const cancelEntry = async (entryId: number) =>
-  parseEntryCancelResult(await post(`entries/${entryId}/cancel`, {}, { repeatable: true }));
+  parseEntryCancelResult(await post(`entries/${entryId}/cancel`, {}, SEEN_AS_ENTRY));
 
 export const getMyEntries = async (tournamentId = 0) =>
   (await getItems('my/entries', { tournament_id: tournamentId || null })).map(parseEntry);
@@ -205,7 +206,9 @@ export async function organizeTournament(input: OrganizeInput): Promise<number> 
   const seen = { seenIn: '我发起的赛事', seenAt: '/tournament/organize' } as const;
   // The place is left out, because it changes while the member moves.
   const about = [input.title, input.matchDates];
-  const reply = await post('organize', body, { ...seen, about });
+  const addsNothing = !!input.tournamentId && input.events.every(({ eventId }) => eventId);
+  const sets = `tournament ${input.tournamentId}`;
+  const reply = await post('organize', body, { ...seen, about, repeatable: addsNothing, sets });
   return asNumber(reply.tournament_id);
 }
 

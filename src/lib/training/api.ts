@@ -79,14 +79,14 @@ interface Joined<T> {
 }
 
 /**
- * Joins lists in order. A failed one adds nothing. If there is nothing else, the failure is thrown, but a store may
- * refuse to list what it does not offer.
+ * Joins lists in order. A failed one adds nothing, but if there is nothing else, the failure is thrown. Where a store
+ * `mayRefuse` to list what it does not offer, a refusal is a failure only if all lists are refused.
  */
-export async function joinLists<T>(lists: Promise<T[]>[]): Promise<Joined<T>> {
+export async function joinLists<T>(lists: Promise<T[]>[], { mayRefuse = false } = {}): Promise<Joined<T>> {
   const answers = await Promise.allSettled(lists);
   const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
   const failures = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason] : []));
-  const isPartial = failures.some((failure) => !isRefusal(failure));
+  const isPartial = failures.some((failure) => !mayRefuse || !isRefusal(failure));
   const isAnswered = failures.length < lists.length && !isPartial;
   if (failures.length > 0 && found.length === 0 && !isAnswered) throw failures[0];
   return { found, isPartial };
@@ -94,20 +94,25 @@ export async function joinLists<T>(lists: Promise<T[]>[]): Promise<Joined<T>> {
 
 export const joinAnswers = async <T>(lists: Promise<T[]>[]): Promise<T[]> => (await joinLists(lists)).found;
 
-const across = <T>(stores: TrainingStore[], listOf: (store: TrainingStore) => Promise<T[]>) =>
-  joinAnswers(stores.map((store) => listOf(store)));
-
 /** Sends a request to every training store at once. */
 export const acrossTrainingStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
-  across(await getMyTrainingStores(), listOf);
+  joinAnswers((await getMyTrainingStores()).map((store) => listOf(store)));
 
 /** The stores where the member has, or may have, lessons, and the one that is asked for. */
 export async function getLessonStores(askedId = 0): Promise<Joined<TrainingStore>> {
-  const sources = [getMyTrainingStores(), getLessonOrderStores()];
-  const { found, isPartial } = await joinLists(askedId ? [...sources, getStore(askedId)] : sources);
-  return { found: distinct(found), isPartial };
+  const [own, asked] = await Promise.all([
+    joinLists([getMyTrainingStores(), getLessonOrderStores()]),
+    askedId ? getStore(askedId) : [],
+  ]);
+  return { ...own, found: distinct([...own.found, ...asked]) };
 }
 
-/** Sends a request to every one of those stores at once. */
-export const acrossLessonStores = async <T>(listOf: (store: TrainingStore) => Promise<T[]>) =>
-  across((await getLessonStores()).found, listOf);
+/** Sends a request to every one of those stores at once. If some are not known, nothing found is a failure, too. */
+export async function acrossLessonStores<T>(
+  listOf: (store: TrainingStore) => Promise<T[]>,
+  askedId?: number,
+): Promise<T[]> {
+  const { found, isPartial } = await getLessonStores(askedId);
+  const lists = found.map((store) => listOf(store));
+  return joinAnswers(isPartial ? [...lists, Promise.reject(new Error('部分门店加载失败'))] : lists);
+}

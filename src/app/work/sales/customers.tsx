@@ -32,7 +32,7 @@ export default withSplitView(CustomersScreen);
 
 function CustomersScreen() {
   const params = useScreenParams();
-  const [scope, setScope] = useState(scopeFrom(params.scope));
+  const scope = scopeFrom(params.scope);
   const [due, setDue] = useState(params.todo === '1');
   const [filters, setFilters] = useState(defaultFilters);
   const [typed, setTyped] = useState('');
@@ -61,7 +61,8 @@ function CustomersScreen() {
   const closeSheet = () => setSheet(null);
 
   function chooseScope(next: LeadScope) {
-    setScope(next);
+    // In the address, so that a link to the other list changes it too.
+    router.setParams({ scope: next, todo: undefined });
     setSelected([]);
     setDue(false);
   }
@@ -83,6 +84,7 @@ function CustomersScreen() {
         leadsChanged.announce();
         setSelected([]);
       },
+      onUnconfirmed: () => setSelected([]),
     });
 
   function renderLead(lead: Customer) {

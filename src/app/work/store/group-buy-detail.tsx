@@ -135,6 +135,7 @@ function Team({ view, query }: { view: TeamView; query: Load<TeamView> }) {
         // The team may be full or over by now.
         return query.reload();
       },
+      onUnconfirmed: () => setEnding(null),
     });
 
   function closeCollecting() {

@@ -90,6 +90,7 @@ function Detail({ id }: { id: number }) {
         goBackOr('/work/store/group-buy-orders');
       },
       onError: '取消失败',
+      onUnconfirmed: () => setCancelling(false),
     });
 
   const offered = view && groupOrderActions(view.detail, perms);

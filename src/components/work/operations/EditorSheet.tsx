@@ -9,7 +9,8 @@ export interface EditorProps {
   options: OperationsOptions;
   canEdit: boolean;
   onClose: () => void;
-  onSaved: () => void;
+  /** Reads the records behind it anew. */
+  reload: () => unknown;
 }
 
 interface EditorSheetProps {

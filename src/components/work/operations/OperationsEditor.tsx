@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Segmented, spacing, TextField, textStyles } from '@/components/ui';
@@ -33,14 +34,12 @@ export function OperationsEditor({
   options,
   canEdit,
   onClose,
-  onSaved,
+  reload,
 }: EditorProps & { row: OperationsTarget | null }) {
   const onlyStoreId = useWorkStore((s) => s.hqStadiumId);
   const stores = accessibleStadiums(options.campuses, useHqStadiumIds() ?? undefined);
-  const editor = useRecordEditor(
-    () => (row ? targetToForm(row) : newTargetForm(operationsToday(), onlyStoreId)),
-    onSaved,
-  );
+  const [blank] = useState(() => newTargetForm(operationsToday(), onlyStoreId));
+  const editor = useRecordEditor(row ? targetToForm(row) : blank, onClose, reload);
   const { form, edit, saving, history, historyLoadingOf } = editor;
   const editable = !saving;
   const isFixed = !!row || saving;
@@ -54,7 +53,7 @@ export function OperationsEditor({
     const body = operationsPayload('target', form);
     return row
       ? operationsApi.saveRecord(body, row.revision, SOURCE_NAME.target)
-      : operationsApi.addRecords([body]);
+      : operationsApi.addRecord(body);
   }
 
   return (

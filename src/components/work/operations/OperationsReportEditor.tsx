@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, IconButton, radius, spacing, TextField, textStyles } from '@/components/ui';
@@ -24,11 +25,11 @@ import { FigureFields } from './FigureFields';
 import { OperationsReportBody } from './OperationsReportBody';
 
 export function OperationsReportEditor(props: EditorProps & { report: OperationsReport | null }) {
-  const { report, options, canEdit, onClose, onSaved } = props;
-  const editor = useRecordEditor(
-    () => (report ? reportToForm(report) : newReportForm(operationsToday())),
-    onSaved,
-  );
+  const { report, options, canEdit, onClose, reload } = props;
+  const [opened] = useState(() => (report ? reportToForm(report) : newReportForm(operationsToday())));
+  // A report may have no key yet: the one that was drawn for it stays.
+  const record = report ? { ...reportToForm(report), groupKey: opened.groupKey } : opened;
+  const editor = useRecordEditor(record, onClose, reload);
   const { form, edit } = editor;
   const { platforms } = form;
   const editable = !editor.saving;

@@ -47,6 +47,7 @@ export function usePlanActions(playId: number, reload: () => Promise<unknown>) {
         error.fail(failure, '取消失败，请刷新后重试');
         return reload();
       },
+      onUnconfirmed: cancelling.close,
     });
   }
 

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand';
 
 import { showAlert } from '@/lib/dialog/alerts';
+import { NotSentAgain } from '@/lib/http/refusal';
 import { serverDate } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { WORKSPACE_LABEL } from '@/lib/workSession/workspaces';
@@ -155,7 +156,8 @@ export const createConversation = () =>
       },
 
       async decide(messageId, proposal, approve) {
-        if (get().deciding === proposal.id) return;
+        const { deciding, error: earlier } = get();
+        if (deciding === proposal.id) return;
         set({ deciding: proposal.id, error: '' });
         try {
           const decided = await assistantApi.decide(
@@ -167,7 +169,7 @@ export const createConversation = () =>
           if (approve && decided.status === 'done') showAlert('已执行', proposal.summary);
           if (decided.status === 'failed') showAlert('执行失败', decided.error);
         } catch (error) {
-          set({ error: errorText(error, '操作失败') });
+          set({ error: error instanceof NotSentAgain ? earlier : errorText(error, '操作失败') });
         }
         set({ deciding: null });
       },

@@ -1,3 +1,4 @@
+import type { ChangeOptions } from '@/lib/http/change';
 import { LONG_WAIT } from '@/lib/http/timeLimit';
 import { workHttp } from '@/lib/http/workClient';
 import { createSignal } from '@/lib/load/signal';
@@ -51,8 +52,9 @@ export const orderState = (orderId: number) => workHttp.getOne(`/api/orders/${or
 
 export const isOrderPaid = async (orderId: number) => (await orderState(orderId)).status === ORDER.paid;
 
-export const cancelOrder = (orderId: number) =>
-  workHttp.post(`/api/orders/${orderId}/cancel`, {}, { repeatable: true });
+/** For a paid order, which is refunded, name where that shows: it is then sent once. */
+export const cancelOrder = (orderId: number, seen: ChangeOptions = { repeatable: true }) =>
+  workHttp.post(`/api/orders/${orderId}/cancel`, {}, seen);
 
 export const paymentTypes = (
   query: { stadiumId?: number | null; orderType?: string; orderId?: number } = {},

@@ -105,7 +105,7 @@ export const spaceOrderLogs = (orderId: number) =>
   workHttp.getAll(`${ORDERS}/${orderId}/logs`, parseSpaceOrderLog);
 
 export const cancelSpaceOrder = (orderId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, { repeatable: true, ...seenAsBooking() });
+  workHttp.post(`${ORDERS}/${orderId}/cancel`, { remark }, seenAsBooking());
 
 export const changeSpaceOrder = (orderId: number, body: { resourceIds: SlotKey[]; remark?: string }) =>
   workHttp.post(`${ORDERS}/${orderId}/change`, body, seenAsBooking());

@@ -1,6 +1,6 @@
 // What channel operations work with.
 export {
-  addRecords,
+  addRecord,
   channelPerformance,
   channelPerformanceCards,
   conversions,

@@ -41,13 +41,14 @@ export async function joinTeam(groupBuyId: number, body: { leaderOrderId: number
 export const finishTeam = (teamId: number) => workHttp.post(`${ORDERS}/${teamId}/finish`, {}, endsOnce());
 
 export const cancelTeam = (teamId: number, remark: string) =>
-  workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, endsOnce());
+  workHttp.post(`${ORDERS}/${teamId}/cancel`, { remark }, seenAsOrder());
 
 export const deleteTeam = (teamId: number, remark: string) =>
   workHttp.post(`${ORDERS}/${teamId}/delete`, { remark }, endsOnce());
 
 export async function cancelGroupOrder(id: number, remark: string) {
-  const reply = record(await workHttp.post(`${ORDERS}/${id}/cancel`, { scope: 'order', remark }, endsOnce()));
+  const body = { scope: 'order', remark };
+  const reply = record(await workHttp.post(`${ORDERS}/${id}/cancel`, body, seenAsOrder()));
   return { refundPending: !!reply.refundPending, refunded: !!reply.refunded };
 }
 

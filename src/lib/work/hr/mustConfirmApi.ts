@@ -13,6 +13,6 @@ export const mustConfirmApi = {
     workHttp.post(
       `/api/notifications/${id}/feedback`,
       { content },
-      { about: content, advice: '请先问问人事有没有收到，再决定是否重新提交。' },
+      { about: content, advice: '请等一分钟：已经收到的话，这条通知会自动消失。' },
     ),
 };

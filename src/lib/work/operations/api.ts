@@ -1,5 +1,4 @@
 import { workHttp } from '@/lib/http/workClient';
-import { seenOn } from '@/lib/work/core/seenOn';
 import { parseCustomer } from '@/lib/work/leads/types';
 import { parseTrial } from '@/lib/work/trials/types';
 
@@ -57,21 +56,28 @@ export const operationsOptions = () => workHttp.getOne('/api/operations/options'
 export const operationsReports = (query: RecordsQuery) =>
   workHttp.getList('/api/operations/reports', parseOperationsReport, query);
 
+/** Only named, as the targets are: the way there would close the form, with all that was typed. */
 export const saveReport = (report: ReportBody, sourceName: SourceName) =>
-  workHttp.post('/api/operations/reports', { report, sourceName }, seenOn('records'));
+  workHttp.post('/api/operations/reports', { report, sourceName }, { seenIn: '工作内容' });
 
 /** The server sends 50 a page. */
 export const operationsRecords = (query: RecordsQuery & { kind: 'target' }) =>
   workHttp.getList('/api/operations/records', parseOperationsTarget, query);
 
-export const saveRecord = (target: TargetBody, revision: number, sourceName: SourceName) =>
-  workHttp.post('/api/operations/records', { record: target, revision, sourceName }, { repeatable: true });
+const seenInMonth = ({ date }: TargetBody) => ({ seenIn: `工作内容 · ${date.slice(0, 7)} 月度目标` });
 
-export const addRecords = (rows: TargetBody[]) =>
+export const saveRecord = (target: TargetBody, revision: number, sourceName: SourceName) =>
+  workHttp.post(
+    '/api/operations/records',
+    { record: target, revision, sourceName },
+    { repeatable: true, ...seenInMonth(target) },
+  );
+
+export const addRecord = (target: TargetBody) =>
   workHttp.post(
     '/api/operations/records/batch',
-    { rows, sourceName: SOURCE_NAME.entered },
-    seenOn('records'),
+    { rows: [target], sourceName: SOURCE_NAME.entered },
+    seenInMonth(target),
   );
 
 export const operationsHistory = (id: number) =>

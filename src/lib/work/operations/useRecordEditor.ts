@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useAction } from '@/lib/load/useAction';
+import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
 import * as operationsApi from '@/lib/work/facades/operationsApi';
 
@@ -10,22 +11,25 @@ import type { OperationsRevision } from './types';
  * What the editors of reports and targets share: a form, one save at a time, a record's history, and one line for
  * errors.
  */
-export function useRecordEditor<Form extends object>(opened: () => Form, onSaved: () => void) {
-  const [form, setForm] = useState(opened);
+export function useRecordEditor<Form extends object>(
+  record: Form,
+  onClose: () => void,
+  reload: () => unknown,
+) {
+  const [form, edit, edits] = useEdits(record);
   const saving = useAction();
   const reading = useAction();
-  const error = useReport([form]);
+  const error = useReport([edits]);
   const [history, setHistory] = useState<{ title: string; entries: OperationsRevision[] } | null>(null);
-
-  const edit = (changes: Partial<Form>) => setForm((held) => ({ ...held, ...changes }));
 
   /** `request` may throw the form's fault before it sends anything. */
   function save(request: () => Promise<unknown>) {
     error.say('');
     void saving.run({
       request,
-      onDone: onSaved,
+      onDone: onClose,
       onError: (failure) => error.fail(failure, '保存失败'),
+      reload,
     });
   }
 

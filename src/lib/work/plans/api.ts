@@ -20,7 +20,8 @@ import {
   parseWaitlistEntry,
 } from './types';
 
-const seenInPlans = () => seenOn('courses', 'schedules');
+/** Only named, since the list opens with today's plans. */
+const seenInPlans = () => ({ seenIn: seenOn('courses', 'schedules').seenIn });
 const seenOnPlan = (id: number) => ({ seenIn: '课程详情', seenAt: planHref(getActive().portal, id) });
 
 /** Sent when a plan or one of its enrollments has changed. */
@@ -171,11 +172,7 @@ export async function enrollSchedule(id: number, body: EnrollBody) {
 }
 
 export const cancelEnrollment = (id: number, reason?: string) =>
-  workHttp.post(
-    `/api/schedules/enrollments/${id}/cancel`,
-    { reason },
-    { repeatable: true, ...seenInPlans() },
-  );
+  workHttp.post(`/api/schedules/enrollments/${id}/cancel`, { reason }, seenInPlans());
 
 export const requestCancel = (id: number, reason: string) =>
   workHttp.post(`/api/schedules/enrollments/${id}/cancel-request`, { reason }, seenOn('approvals'));

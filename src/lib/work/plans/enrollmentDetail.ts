@@ -134,8 +134,8 @@ function takenOffCard({ cardItemType, consumeWorth, consumeCount }: PlanEnrollme
 }
 
 function chargeText(enrollment: PlanEnrollment, planUnits: number): string {
-  const { orderStatus, dueAmount, paidAmount } = enrollment;
-  if (orderStatus === ORDER.unpaid) return `待支付 ${formatCents(dueAmount)}`;
+  const { orderStatus, cashAmount, dueAmount, paidAmount } = enrollment;
+  if (orderStatus === ORDER.unpaid) return `待支付 ${formatCents(cashAmount ?? dueAmount)}`;
   if (orderStatus === ORDER.cancelled) return '订单已取消';
   if (enrollment.cardId) return `${takenOffCard(enrollment)} · 销卡 ${formatCents(paidAmount)}`;
   return `单次购买 ${detailCount(firstAboveZero(enrollment.consumeCount, planUnits, 1))} 课时 · 实付 ${formatCents(paidAmount)}`;

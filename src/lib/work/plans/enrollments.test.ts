@@ -37,6 +37,7 @@ test.each([
   [{ orderId: null }, ''],
   [{ orderId: null, isTrial: true, trialAmount: 5000 }, '体验 · 体验金额 ¥50.00'],
   [{ orderStatus: 1, dueAmount: 22000 }, '待支付 ¥220.00'],
+  [{ orderStatus: 1, dueAmount: 22000, cashAmount: 20000 }, '待支付 ¥200.00'],
   [{ orderStatus: 3, isTrial: true }, '体验 · 订单已取消'],
   [{ cardId: 1, cardItemType: 1, consumeCount: 1.5, paidAmount: 25500 }, '扣 1.5 课时 · 销卡 ¥255.00'],
   [{ cardId: 1, cardItemType: 2, consumeWorth: 19800, paidAmount: 19000 }, '扣储值 ¥198.00 · 销卡 ¥190.00'],

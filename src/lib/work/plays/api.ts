@@ -14,7 +14,8 @@ import {
   SIGN,
 } from './types';
 
-const decided = () => ({ repeatable: true, ...seenOn('plays') });
+/** Only named, since the list opens with today's plays. */
+const seenInPlays = () => ({ seenIn: seenOn('plays').seenIn });
 const decidedOrder = () => ({ repeatable: true, ...seenOn('play-orders') });
 
 interface InStore {
@@ -31,17 +32,17 @@ export const playTypes = () => workHttp.getAll('/api/plays/types', parsePlayType
 export const plays = (query: InDays & { date?: string }) =>
   workHttp.getAll('/api/plays', parsePlayPlan, query);
 
-export const createPlay = (body: PlayBody) => workHttp.post('/api/plays', body, seenOn('plays'));
+export const createPlay = (body: PlayBody) => workHttp.post('/api/plays', body, seenInPlays());
 
 export const updatePlay = (id: number, body: PlayBody) => workHttp.patch(`/api/plays/${id}`, body);
 
 export async function cancelPlay(id: number, remark: string) {
-  const reply = await workHttp.post(`/api/plays/${id}/cancel`, { remark }, decided());
+  const reply = await workHttp.post(`/api/plays/${id}/cancel`, { remark }, seenInPlays());
   return { pendingRefunds: num(record(reply).pendingRefunds) };
 }
 
 export const setPlayStatus = (id: number, status: number) =>
-  workHttp.post(`/api/plays/${id}/status`, { status }, decided());
+  workHttp.post(`/api/plays/${id}/status`, { status }, { repeatable: true, ...seenInPlays() });
 
 export const playLogs = (id: number) => workHttp.getAll(`/api/plays/${id}/logs`, parsePlayLogEntry);
 

@@ -1,6 +1,7 @@
 // What staff can do with one enrollment: the question, the request and the message of each action.
 import type { Question } from '@/lib/dialog/alerts';
 import { refundSeat } from '@/lib/work/courts/seatRefund';
+import { seenOn } from '@/lib/work/core/seenOn';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 
@@ -68,7 +69,7 @@ export async function sendPlayOrderAction(
 ): Promise<string> {
   if (action === 'refund') return refundSeat(row.paymentId ?? 0, typed.trim());
   await {
-    cancel: () => salesApi.cancelOrder(row.orderId ?? 0),
+    cancel: () => salesApi.cancelOrder(row.orderId ?? 0, seenOn('play-orders')),
     waitlist: () => playsApi.cancelPlayWaitlist(row.id, typed.trim()),
     transfer: () => playsApi.transferPlayOrder(row.id),
     cancelTransfer: () => playsApi.cancelPlayTransfer(row.id),

@@ -25,7 +25,9 @@ export const tournamentEntries = (id: number | string) =>
 export const cancelTournament = (id: number) => workHttp.post(`/api/tournaments/${id}/cancel`, {}, decided());
 
 export const cancelTournamentEntry = async (entryId: number) =>
-  parseEntryCancelResult(await workHttp.post(`/api/tournaments/entries/${entryId}/cancel`, {}, decided()));
+  parseEntryCancelResult(
+    await workHttp.post(`/api/tournaments/entries/${entryId}/cancel`, {}, seenOn('tournaments')),
+  );
 
 export async function updateTournament(id: number, patch: TournamentPatch) {
   const reply = await workHttp.patch(`/api/tournaments/${id}`, patch);

@@ -22,7 +22,8 @@ interface GeneralReceiptQuery extends RangeQuery {
 }
 
 const RECEIPTS = '/api/finance/general-receipts';
-const seenInList = () => seenOn('general-receipts');
+/** Only named, since the list opens with today's receipts. */
+const seenInList = () => ({ seenIn: seenOn('general-receipts').seenIn });
 
 export const generalTypes = () => workHttp.getAll('/api/finance/general-types', parseGeneralType);
 
@@ -37,7 +38,7 @@ export async function findReceipt(id: number, receiptNo: string) {
 }
 
 export const createGeneralReceipt = async (body: GeneralReceiptBody) =>
-  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, seenInList())));
+  parseNewReceipt(record(await workHttp.post(RECEIPTS, body, seenOn('general-receipts'))));
 
 /** Revokes a receipt; for one that was paid, the backend files a refund instead. */
 export async function cancelGeneralReceipt(id: number, reason?: string) {
