@@ -84,6 +84,8 @@ console.log('Starting the stand-in backend and the development server ...');
 launch(['backend/main.ts'], { PORT: String(backendPort) });
 launch(['node_modules/expo/bin/cli', 'start', '--port', String(appPort)], {
   EXPO_PUBLIC_STAND_IN_PORT: String(backendPort),
+  // A shell may still have the platform's, from a build for production.
+  EXPO_PUBLIC_API_BASE: '',
   // Otherwise it downloads a debugger's desktop shell at every start.
   EXPO_UNSTABLE_HEADLESS: '1',
 });

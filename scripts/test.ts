@@ -1,7 +1,11 @@
 import { parseArgs } from 'node:util';
 
+import { toolEnv } from './shell.ts';
 import { lanesForAll, lanesForSubjects, type Lane, type Step } from './steps.ts';
 import { hasTests } from './testFiles.ts';
+
+// A shell may still have the platform's, from a build for production. No test may reach that.
+Object.assign(toolEnv, { EXPO_PUBLIC_API_BASE: '' });
 
 interface Result {
   step: Step;

@@ -1,11 +1,9 @@
 import type { Microphone } from './microphone.types';
-import { durationMsOf, floatToPCM16, SAMPLE_RATE, wavHeader } from './pcm';
-
-const CHUNK_SAMPLES = SAMPLE_RATE * 0.12;
+import { durationMsOf, floatToPCM16, resampler, SAMPLE_RATE, wavHeader } from './pcm';
 
 // Runs on the audio thread, which hands it a few samples at a time.
 const COLLECTOR = `registerProcessor('collector', class extends AudioWorkletProcessor {
-  chunk = new Float32Array(${CHUNK_SAMPLES});
+  chunk = new Float32Array(sampleRate * 0.12);
   filled = 0;
   process([[samples]]) {
     for (const sample of samples ?? []) {
@@ -36,7 +34,7 @@ async function collect(context: AudioContext, stream: MediaStream): Promise<Mess
 
 export const microphone: Microphone = {
   async ask() {
-    const known = await navigator.permissions.query({ name: 'microphone' }).catch(() => null);
+    const known = await navigator.permissions?.query({ name: 'microphone' }).catch(() => null);
     if (known?.state === 'granted') return true;
     try {
       // A browser asks only when the microphone is opened.
@@ -52,6 +50,14 @@ export const microphone: Microphone = {
     const stream = await open();
     let context: AudioContext | undefined;
     let chunks: MessagePort;
+    let resample: ReturnType<typeof resampler>;
+
+    async function start(options?: AudioContextOptions) {
+      void context?.close();
+      context = new AudioContext(options);
+      resample = resampler(context.sampleRate);
+      return collect(context, stream);
+    }
 
     function close() {
       stopTracks(stream);
@@ -59,27 +65,30 @@ export const microphone: Microphone = {
     }
 
     try {
-      context = new AudioContext({ sampleRate: SAMPLE_RATE });
-      chunks = await collect(context, stream);
+      // Firefox may take a microphone only at the device's own rate.
+      chunks = await start({ sampleRate: SAMPLE_RATE }).catch(() => start());
     } catch (error) {
       close();
       throw error;
     }
 
     const sound: ArrayBuffer[] = [];
-    const recordedMs = () => durationMsOf(sound.length * CHUNK_SAMPLES);
+    let sampleCount = 0;
     chunks.onmessage = ({ data }: MessageEvent<Float32Array>) => {
-      sound.push(floatToPCM16(data));
-      onChunk(data, recordedMs());
+      const chunk = resample(new Int16Array(floatToPCM16(data)));
+      sound.push(floatToPCM16(chunk));
+      sampleCount += chunk.length;
+      onChunk(chunk, durationMsOf(sampleCount));
     };
 
     return {
       async stop() {
         chunks.onmessage = null;
         close();
-        const wav = new Blob([wavHeader(sound.length * CHUNK_SAMPLES * 2), ...sound], { type: 'audio/wav' });
+        const wav = new Blob([wavHeader(sampleCount * 2), ...sound], { type: 'audio/wav' });
         const uri = URL.createObjectURL(wav);
-        return { uri, durationMs: recordedMs(), format: 'wav', discard: () => URL.revokeObjectURL(uri) };
+        const durationMs = durationMsOf(sampleCount);
+        return { uri, durationMs, format: 'wav', discard: () => URL.revokeObjectURL(uri) };
       },
     };
   },
