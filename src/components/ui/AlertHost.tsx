@@ -29,14 +29,6 @@ export function AlertHost() {
     >
       <PressShield isWindow>
         <View style={styles.backdrop}>
-          {alert.closesOnBackdrop && (
-            <Pressable
-              aria-hidden
-              tabIndex={-1}
-              onPress={() => alert.answer()}
-              style={StyleSheet.absoluteFill}
-            />
-          )}
           <View role="alertdialog" aria-label={title} tabIndex={-1} style={styles.card}>
             <ScrollView>
               <View style={styles.texts}>
@@ -57,11 +49,22 @@ export function AlertHost() {
                     pressed && styles.pressed,
                   ]}
                 >
-                  <Text style={[styles.label, styles[button.style ?? 'default']]}>{button.text}</Text>
+                  <Text style={[styles.label, styles[(others.length > 0 && button.style) || 'default']]}>
+                    {button.text}
+                  </Text>
                 </Pressable>
               ))}
             </ScrollView>
           </View>
+          {/* After the card, since a browser gives the focus to the first part that can have it. */}
+          {alert.closesOnBackdrop && (
+            <Pressable
+              aria-hidden
+              tabIndex={-1}
+              onPress={() => alert.answer()}
+              style={StyleSheet.absoluteFill}
+            />
+          )}
         </View>
       </PressShield>
     </Modal>
@@ -77,6 +80,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.overlay,
   },
   card: {
+    zIndex: 1,
     width: '100%',
     maxWidth: 320,
     maxHeight: '90%',

@@ -9,7 +9,7 @@ import { colors, radius, spacing } from '@/lib/theme/tokens';
 import { BackButton } from './BackButton';
 import { IconButton } from './IconButton';
 import { PageTitle } from './PageTitle';
-import { READABLE_WIDTH } from './readable';
+import { reachesEdges, READABLE_WIDTH } from './readable';
 
 const BAR_HEIGHT = 48;
 /** How much of the picture is still visible when the bar appears. */
@@ -20,7 +20,8 @@ const FADE_MS = 120;
 export function useHero(ratio: number) {
   const height = Math.min(useSafeAreaFrame().width, READABLE_WIDTH) * ratio;
   const [isPast, setIsPast] = useState(false);
-  const scroll: Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle'> = {
+  const scroll: Pick<ScrollViewProps, 'onScroll' | 'scrollEventThrottle' | 'style'> = {
+    style: reachesEdges,
     scrollEventThrottle: 50,
     onScroll: ({ nativeEvent }) => setIsPast(nativeEvent.contentOffset.y >= height - PICTURE_LEFT),
   };

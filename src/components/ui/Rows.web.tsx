@@ -11,6 +11,7 @@ import {
 import { flushSync } from 'react-dom';
 import { ScrollView, type ScrollViewInstance } from 'react-native';
 
+import { reachesEdges } from './readable';
 import type { RowsProps } from './Rows.types';
 import { useKeyScroll } from './useKeyScroll';
 
@@ -108,7 +109,7 @@ export function Rows<T>({
       ref={scroller}
       scrollEventThrottle={scrollEventThrottle}
       onTouchMove={onScrollBeginDrag}
-      style={inverted && FROM_BOTTOM}
+      style={[reachesEdges, inverted && FROM_BOTTOM]}
       contentContainerStyle={[contentContainerStyle, inverted && AT_BOTTOM]}
       {...scroll}
     >

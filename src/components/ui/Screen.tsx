@@ -5,7 +5,7 @@ import { colors, spacing } from '@/lib/theme/tokens';
 
 import { AboveBar, RaisedTabContext, useBottomInset } from './bottomInset';
 import { PressShield } from './PressShield';
-import { readableColumn } from './readable';
+import { columnFrame, listColumn, readableColumn } from './readable';
 import { ReloadScope, type RefreshProps } from './refresh';
 import { RefreshArea, type RefreshAreaProps } from './RefreshArea';
 
@@ -39,25 +39,24 @@ export function Screen({
 }: ScreenProps) {
   // Measured, since a footer may draw nothing for a while, for example until something is picked.
   const [footerDrawn, setFooterDrawn] = useState(true);
-  const width = !fullWidth && readableColumn;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.fill, { backgroundColor: background }]}>
       <ReloadScope>
         {header}
         <AboveBar when={!!footer && footerDrawn}>
-          <View style={styles.fill}>
+          <View style={[styles.fill, columnFrame]}>
             {scroll ? (
               <RefreshArea
                 {...scrollProps}
                 refreshing={refreshing}
                 onRefresh={onRefresh}
-                contentContainerStyle={[styles.page, width, contentStyle]}
+                contentContainerStyle={[styles.page, !fullWidth && readableColumn, contentStyle]}
               >
                 {children}
               </RefreshArea>
             ) : (
-              <View style={[styles.fill, width, contentStyle]}>{children}</View>
+              <View style={[styles.fill, !fullWidth && listColumn, contentStyle]}>{children}</View>
             )}
           </View>
         </AboveBar>

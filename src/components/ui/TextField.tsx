@@ -10,6 +10,7 @@ import { useCompact } from './density';
 import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
 import { useMeaning } from './useMeaning';
+import { useTextHeight } from './useTextHeight';
 
 export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
   /** For a mobile number. */
@@ -18,8 +19,13 @@ export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
   meaning?: (typed: string) => string;
 }
 
+const IN_BROWSER = Platform.OS === 'web';
+
 /** Makes a multi-line input as high as its text, between its limits. On a phone it is so by default. */
-const growsWithText = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
+const growsWithText = IN_BROWSER && ({ fieldSizing: 'content' } as TextStyle);
+
+/** iOS zooms the page at a tap into a field with smaller letters, and leaves it zoomed. */
+const leastFontSize = IN_BROWSER && CSS.supports('-webkit-touch-callout', 'none') ? 16 : 0;
 
 /** Without it, a phone uses the system's colour. */
 const CARET = {
@@ -31,13 +37,21 @@ const CARET = {
 /** A text input in the app's colours and without a box, for screens that draw their own. */
 export function BareInput({ style, ...props }: InputProps) {
   const input = useMeaning(props);
+  const focus = useOpeningFocus(input);
+  useTextHeight(focus.ref, input);
+  const { fontSize } = { ...styles.bare, ...StyleSheet.flatten(style) };
   return (
     <TextInput
       placeholderTextColor={colors.inkTertiary}
       {...CARET}
       {...input}
-      {...useOpeningFocus(input)}
-      style={[styles.bare, input.multiline && growsWithText, style]}
+      {...focus}
+      style={[
+        styles.bare,
+        input.multiline && growsWithText,
+        style,
+        fontSize < leastFontSize && { fontSize: leastFontSize },
+      ]}
     />
   );
 }

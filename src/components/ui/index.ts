@@ -63,7 +63,7 @@ export { RailContent, RailSafeArea, useRailInsets, withRailContent, type RailIns
 export { RangeCalendar } from './RangeCalendar';
 export { RatingStars } from './RatingStars';
 export { reachedByKeys } from './reachedByKeys';
-export { READABLE_WIDTH, readableColumn } from './readable';
+export { columnFrame, listColumn, READABLE_WIDTH, readableColumn } from './readable';
 export { RecordRow } from './RecordRow';
 export { HAS_PULL, ReloadButton, ReloadScope, usePageReload } from './refresh';
 export { RefreshArea, type RefreshAreaProps } from './RefreshArea';

@@ -10,7 +10,7 @@ export const CameUpContext = createContext(true);
 const WINDOW_FOCUS_MS = 300;
 
 /** Makes `autoFocus` open the keyboard in a layer too. */
-export function useOpeningFocus({ ref, autoFocus = false }: InputProps): InputProps {
+export function useOpeningFocus({ ref, autoFocus = false }: InputProps) {
   const field = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => field.current as TextInputInstance, []);
 

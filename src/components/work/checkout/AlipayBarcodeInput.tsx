@@ -53,7 +53,14 @@ export function AlipayBarcodeInput({ paymentId }: { paymentId: number }) {
             editable={!busy}
             value={typed}
             onChangeText={setTyped}
-            onSubmitEditing={() => charge(typed)}
+            // A scanner ends each code with Enter. In a browser the field keeps the focus, and the next code takes the
+            // place of one that was refused; a phone puts its keyboard away.
+            submitBehavior="blurAndSubmit"
+            blurOnSubmit={false}
+            onSubmitEditing={({ target }) => {
+              charge(typed);
+              (target as Partial<HTMLInputElement> | null)?.select?.();
+            }}
           />
         </View>
         <Button

@@ -5,6 +5,8 @@ import {
   AppHeader,
   BackKey,
   colors,
+  columnFrame,
+  listColumn,
   PressShield,
   readableColumn,
   RefreshArea,
@@ -59,9 +61,9 @@ export function WorkScreen({
       <ReloadScope>
         {header ?? <AppHeader compact back title={title} subtitle={subtitle} right={right} onBack={onBack} />}
         {onBack && <BackKey onPress={onBack} />}
-        <View style={styles.fill}>
+        <View style={[styles.fill, columnFrame]}>
           {raw ? (
-            <View style={[styles.fill, width]}>{children}</View>
+            <View style={[styles.fill, !fullWidth && listColumn]}>{children}</View>
           ) : (
             <RefreshArea
               ref={bodyRef}
