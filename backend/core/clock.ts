@@ -57,6 +57,9 @@ export const momentOf = (day: string, minutes = 0) =>
 
 export const minutesOf = (moment: number) => Math.floor((moment - momentOf(dayOf(moment))) / MINUTE);
 
+/** The same for an end: midnight is that of the day before, 24:00. */
+export const endMinutesOf = (moment: number) => minutesOf(moment) || DAY / MINUTE;
+
 /** 0 for a Sunday. */
 export const weekdayOf = (day: string) => new Date(momentOf(day) + 8 * HOUR).getUTCDay();
 

@@ -1,4 +1,15 @@
-import { DAY, dayOf, hhmm, HOUR, minutesOf, momentOf, monthDay, now, today } from '../../core/clock.ts';
+import {
+  DAY,
+  dayOf,
+  endMinutesOf,
+  hhmm,
+  HOUR,
+  minutesOf,
+  momentOf,
+  monthDay,
+  now,
+  today,
+} from '../../core/clock.ts';
 import {
   defineOrderKind,
   isLive,
@@ -33,7 +44,7 @@ const coachOrders = defineOrderKind<{ coach: Coach; slotIds: number[]; message: 
     coach_name: coach.name,
     coach_avatar: coach.avatar,
     start_time: hhmm(minutesOf(Math.min(...slotIds) * HOUR)),
-    end_time: hhmm(minutesOf((Math.max(...slotIds) + 1) * HOUR)),
+    end_time: hhmm(endMinutesOf((Math.max(...slotIds) + 1) * HOUR)),
   }),
   refundStage: refundStageByStart,
   // The money is the coach's own, so no store decides. Coaches agree to every refund, as they do to every booking.
@@ -86,7 +97,7 @@ export function bookCoach(coach: Coach, memberId: number, slotIds: number[], mes
     return coachOrders.place({
       memberId,
       storeId: coach.storeId,
-      title: `网球私教 · ${coach.name} ${hhmm(minutesOf(startsAt))}-${hhmm(minutesOf(endsAt) || 24 * 60)}`,
+      title: `网球私教 · ${coach.name} ${hhmm(minutesOf(startsAt))}-${hhmm(endMinutesOf(endsAt))}`,
       amount: coach.pricePerHour * hours.length,
       period: { startsAt, endsAt },
       payBy: Math.min(startsAt, now() + PAY_WITHIN),

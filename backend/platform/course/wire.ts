@@ -1,4 +1,4 @@
-import { minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
+import { endMinutesOf, minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { freeOf, takenOf } from '../signup/places.ts';
@@ -13,7 +13,7 @@ export const lessonToWire = (lesson: Lesson) => ({
   schedule_name: lesson.name,
   schedule_date: dayOfSession(lesson),
   schedule_start_time: minutesOf(lesson.startsAt),
-  schedule_end_time: minutesOf(lesson.endsAt),
+  schedule_end_time: endMinutesOf(lesson.endsAt),
   schedule_status: LESSON_STATUS[lesson.state],
   coachs: coachesOf(lesson).map(({ name, avatar, intro }) => ({
     user_name: name,

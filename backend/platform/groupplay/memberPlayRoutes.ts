@@ -1,4 +1,4 @@
-import { dateTimeText, dayOf, hhmm, minutesOf, now } from '../../core/clock.ts';
+import { dateTimeText, dayOf, endMinutesOf, hhmm, now } from '../../core/clock.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { MOST_CENTS } from '../../core/money.ts';
 import { members, type Member } from '../../core/people.ts';
@@ -229,7 +229,7 @@ previewShared('user-group-play', (id) => {
     title: play.title,
     description: play.description,
     rows: [
-      ['时间', `${dateTimeText(play.startsAt).slice(0, 16)}-${hhmm(minutesOf(play.endsAt))}`],
+      ['时间', `${dateTimeText(play.startsAt).slice(0, 16)}-${hhmm(endMinutesOf(play.endsAt))}`],
       ['地点', play.place.name],
       ['报名', `${takenOf(play)}/${play.maxPlayers} 人`],
     ],

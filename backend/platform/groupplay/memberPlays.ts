@@ -1,6 +1,6 @@
 // The group plays that members run.
 
-import { dateTimeText, hhmm, minutesOf, now } from '../../core/clock.ts';
+import { dateTimeText, endMinutesOf, hhmm, minutesOf, now } from '../../core/clock.ts';
 import { kmBetween } from '../../http/distance.ts';
 import {
   amountDue,
@@ -60,7 +60,7 @@ const feeOrders = defineOrderKind<{ play: MemberPlay }>('user_group_play', {
     play_name: play.title,
     court_names: play.courtNo,
     start_time: hhmm(minutesOf(play.startsAt)),
-    end_time: hhmm(minutesOf(play.endsAt)),
+    end_time: hhmm(endMinutesOf(play.endsAt)),
     current_count: takenOf(play),
     max_count: play.maxPlayers,
   }),

@@ -1,6 +1,6 @@
 // The group plays that stores run.
 
-import { dateTimeText, minutesOf, now } from '../../core/clock.ts';
+import { dateTimeText, endMinutesOf, minutesOf, now } from '../../core/clock.ts';
 import { SPORT_NAMES } from '../../core/sports.ts';
 import { businesses, stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
@@ -58,7 +58,7 @@ const playToWire = (play: StorePlay) => ({
   play_name: play.name,
   play_date: dayOfSession(play),
   start_time: minutesOf(play.startsAt),
-  end_time: minutesOf(play.endsAt),
+  end_time: endMinutesOf(play.endsAt),
   play_price: play.price,
   use_count: takenOf(play),
   max_count: play.places,

@@ -1,6 +1,6 @@
 // An order as its member sees it, whatever its kind.
 import { ITEM_TYPE } from '../cards/records.ts';
-import { dayOf, hhmm, isoText, isoTextOrNull, minutesOf, now } from '../../core/clock.ts';
+import { dayOf, endMinutesOf, hhmm, isoText, isoTextOrNull, minutesOf, now } from '../../core/clock.ts';
 import {
   amountCharged,
   doneRefundsOf,
@@ -148,7 +148,7 @@ export function bookingToWire(order: Order, { startsAt, endsAt }: NonNullable<Or
     space_name: courts[0] ?? detail.text('space_name'),
     space_names: courts.join('、') || detail.text('court_names'),
     start_time: hhmm(minutesOf(startsAt)),
-    end_time: hhmm(minutesOf(endsAt) || 24 * 60),
+    end_time: hhmm(endMinutesOf(endsAt)),
     ended: hasEnded(order),
     amount: priceOf(order),
     pay_way: payMethodOf(order).words,

@@ -1,6 +1,6 @@
 // A member's waits and offers, which the platform lists alike for lessons and group plays.
 
-import { minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
+import { endMinutesOf, minutesOf, momentOf, unixSeconds } from '../../core/clock.ts';
 import { offsetPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call } from '../../http/subject.ts';
@@ -42,7 +42,7 @@ function sessionToWire(session: Session) {
       play_name: session.name,
       play_date: unixSeconds(momentOf(day)),
       start_time: minutesOf(session.startsAt),
-      end_time: minutesOf(session.endsAt),
+      end_time: endMinutesOf(session.endsAt),
     },
   };
 }

@@ -1,6 +1,6 @@
 // What lessons and the stores' group plays have in common: courts, a number of places, a waitlist, and resale.
 
-import { dayOf, hhmm, minutesOf } from '../../core/clock.ts';
+import { dayOf, endMinutesOf, hhmm, minutesOf } from '../../core/clock.ts';
 import { orders, type MemberOrder } from '../../core/ledger.ts';
 import { Table } from '../../core/table.ts';
 import { courts } from '../booking/records.ts';
@@ -95,7 +95,7 @@ export const dayOfSession = (session: Pick<Session, 'startsAt'>) => dayOf(sessio
 /** Its start and end as "HH:MM". */
 export const clockOf = ({ startsAt, endsAt }: Pick<Session, 'startsAt' | 'endsAt'>): [string, string] => [
   hhmm(minutesOf(startsAt)),
-  hhmm(minutesOf(endsAt)),
+  hhmm(endMinutesOf(endsAt)),
 ];
 
 export const courtNamesOf = ({ courtIds, typedPlace }: Session) =>

@@ -1,6 +1,6 @@
 // What cards have paid for, as staff read it.
 
-import { dayOf, isoText, minutesOf } from '../../core/clock.ts';
+import { dayOf, endMinutesOf, isoText, minutesOf } from '../../core/clock.ts';
 import { paymentOf, type Order } from '../../core/ledger.ts';
 import { staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
@@ -34,7 +34,7 @@ function bookingOf(card: HeldCard, order: Order) {
     name: lesson.name,
     date: dayOf(lesson.startsAt),
     startMin: minutesOf(lesson.startsAt),
-    endMin: minutesOf(lesson.endsAt - 1) + 1,
+    endMin: endMinutesOf(lesson.endsAt),
     coachName: coachNamesOf(lesson),
     spaceName: lesson.courtIds.map((id) => courts.need(id).name).join('、') || lesson.typedPlace,
     signStatus: SIGN_STATUS[rollCall?.answer ?? 'uncalled'],

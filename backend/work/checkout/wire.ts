@@ -1,4 +1,4 @@
-import { isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
+import { endMinutesOf, isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
 import {
   amountDue,
   CLASS_OF_CHANNEL,
@@ -58,7 +58,7 @@ export const sessionToWire = (session: Session) => ({
   name: session.name,
   date: dayOfSession(session),
   startMin: minutesOf(session.startsAt),
-  endMin: minutesOf(session.endsAt),
+  endMin: endMinutesOf(session.endsAt),
 });
 
 export const typeToWire = ({ id, name, channel, sellerId }: PaymentType, storeId?: number) => ({

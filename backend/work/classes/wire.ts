@@ -1,4 +1,4 @@
-import { MINUTE, minutesOf } from '../../core/clock.ts';
+import { endMinutesOf, minutesOf } from '../../core/clock.ts';
 import { memberFiles } from '../../core/memberFiles.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { heldCards } from '../../platform/cards/records.ts';
@@ -39,8 +39,7 @@ export const classToWire = (fixedClass: FixedClass) => ({
 /** A day that was opened keeps its lesson's time, whatever becomes of the class. */
 export function timesOf({ fixedClass, lesson }: ClassTask) {
   if (!lesson) return { startMin: fixedClass.startMin, endMin: fixedClass.endMin };
-  const startMin = minutesOf(lesson.startsAt);
-  return { startMin, endMin: startMin + (lesson.endsAt - lesson.startsAt) / MINUTE };
+  return { startMin: minutesOf(lesson.startsAt), endMin: endMinutesOf(lesson.endsAt) };
 }
 
 export const taskToWire = (task: ClassTask) => ({

@@ -1,4 +1,4 @@
-import { isDay, minutesOf, MINUTE } from '../../core/clock.ts';
+import { endMinutesOf, isDay, minutesOf } from '../../core/clock.ts';
 import { trainees } from '../../core/memberFiles.ts';
 import { maskedPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -70,10 +70,10 @@ function studentToWire(seat: Enrollment) {
   };
 }
 
-function minutesOfLesson({ startsAt, endsAt }: Pick<Lesson, 'startsAt' | 'endsAt'>) {
-  const start = minutesOf(startsAt);
-  return [start, start + (endsAt - startsAt) / MINUTE];
-}
+const minutesOfLesson = ({ startsAt, endsAt }: Pick<Lesson, 'startsAt' | 'endsAt'>) => [
+  minutesOf(startsAt),
+  endMinutesOf(endsAt),
+];
 
 const summaryToWire = ({ id, seat, state, template, readAt }: GrowthRecord) => ({
   ...studentToWire(seat),

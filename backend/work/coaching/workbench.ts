@@ -1,6 +1,6 @@
 // A coach's own report: what they taught in a range, and what is left for them to do.
 
-import { HOUR, MINUTE, minutesOf, today } from '../../core/clock.ts';
+import { endMinutesOf, HOUR, minutesOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { sumOf, toHundredths } from '../../core/sums.ts';
 import { requireStaff, type Acting } from '../../http/rights.ts';
@@ -35,7 +35,7 @@ const lessonLine = ({ id, name, startsAt, endsAt }: Lesson) => ({
   name,
   date: dayOfSession({ startsAt }),
   startMin: minutesOf(startsAt),
-  endMin: minutesOf(startsAt) + (endsAt - startsAt) / MINUTE,
+  endMin: endMinutesOf(endsAt),
 });
 
 function openWorkOf(acting: Acting) {

@@ -1,4 +1,4 @@
-import { isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
+import { endMinutesOf, isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
 import {
   amountDue,
   attemptsOf,
@@ -44,7 +44,6 @@ const PAYMENT_STATUS = { waiting: 1, paid: 2, refunded: 3, closed: 4 } as const;
 
 export function planToWire(lesson: Lesson) {
   const people = enrolledIn(lesson);
-  const startMin = minutesOf(lesson.startsAt);
   return {
     id: lesson.id,
     name: lesson.name,
@@ -52,8 +51,8 @@ export function planToWire(lesson: Lesson) {
     courseId: lesson.course.id,
     classId: lesson.classId,
     date: dayOfSession(lesson),
-    startMin,
-    endMin: startMin + (lesson.endsAt - lesson.startsAt) / MINUTE,
+    startMin: minutesOf(lesson.startsAt),
+    endMin: endMinutesOf(lesson.endsAt),
     status: LESSON_STATUS[lesson.state],
     coachIds: lesson.coachIds,
     coachName: coachNamesOf(lesson),

@@ -1,4 +1,4 @@
-import { isoText, isoTextOrNull, minutesOf, MINUTE, momentOf } from '../../core/clock.ts';
+import { endMinutesOf, isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
 import { attemptsOf, doneRefundsOf, offerOn, paymentOf, type Order } from '../../core/ledger.ts';
 import { logOf } from '../../core/log.ts';
 import { courts } from '../../platform/booking/records.ts';
@@ -43,8 +43,7 @@ const timesOf = (play: StorePlay) => ({
   stadiumId: play.storeId,
   date: dayOfSession(play),
   startMin: minutesOf(play.startsAt),
-  // One that ends at midnight ends at 1440, not at 0.
-  endMin: (play.endsAt - momentOf(dayOfSession(play))) / MINUTE,
+  endMin: endMinutesOf(play.endsAt),
 });
 
 export const playToWire = (play: StorePlay) => ({

@@ -1,5 +1,5 @@
 import { channels } from '../../core/channels.ts';
-import { dateTimeText, isoText, isoTextOrNull, minutesOf, MINUTE } from '../../core/clock.ts';
+import { dateTimeText, endMinutesOf, isoText, isoTextOrNull, minutesOf } from '../../core/clock.ts';
 import { amountDue, attemptsOf, paymentOf, type Order, type Payment } from '../../core/ledger.ts';
 import { logOf, type LogLine } from '../../core/log.ts';
 import { yuanWithUnit } from '../../core/money.ts';
@@ -38,7 +38,6 @@ export function trialToWire(trial: Trial) {
   const file = fileOfSeat(seat);
   const state = stateOf(trial);
   const lead = liveLeadOf(file.businessId, phoneOfTrial(trial));
-  const startMin = minutesOf(lesson.startsAt);
   const isCharged = order && !voucher;
   return {
     id: trial.id,
@@ -53,8 +52,8 @@ export function trialToWire(trial: Trial) {
     scheduleName: lesson.name,
     courseName: lesson.course.name,
     scheduleDate: dayOfSession(lesson),
-    startMin,
-    endMin: startMin + (lesson.endsAt - lesson.startsAt) / MINUTE,
+    startMin: minutesOf(lesson.startsAt),
+    endMin: endMinutesOf(lesson.endsAt),
     appointAt: dateTimeText(lesson.startsAt).slice(0, 16),
     stadiumName: stores.need(lesson.storeId).name,
     spaceName: courtNamesOf(lesson).join('、'),

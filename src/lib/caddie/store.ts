@@ -36,7 +36,8 @@ const writeOrders = (orders: CaddieOrder[]) =>
 async function resolveCaddieOrderTimeouts(now: number): Promise<CaddieOrder[]> {
   const stored = await readOrders();
   const orders = stored.map((order) => orderAt(order, now));
-  if (orders.some((order, index) => order !== stored[index])) await writeOrders(orders);
+  // A full device stops nobody from looking.
+  if (orders.some((order, index) => order !== stored[index])) await writeOrders(orders).catch(() => {});
   return orders;
 }
 

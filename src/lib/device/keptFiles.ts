@@ -1,6 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
 import type { Folder, KeptFiles } from './keptFiles.types';
+import { notStored } from './storage';
 
 const directoryOf = (folder: Folder) => new Directory(Paths.document, ...folder);
 
@@ -12,7 +13,7 @@ export const keptFiles: KeptFiles = {
     if (!source.exists) return false;
     const directory = directoryOf(folder);
     directory.create({ intermediates: true, idempotent: true });
-    await source.copy(new File(directory, name));
+    await source.copy(new File(directory, name)).catch(notStored);
     return true;
   },
 

@@ -2,6 +2,7 @@
 // IndexedDB under their paths, and get an address anew in each run.
 
 import type { Folder, KeptFiles } from './keptFiles.types';
+import { notStored } from './storage';
 
 const FILES = 'files';
 
@@ -40,7 +41,9 @@ export const keptFiles: KeptFiles = {
     const blob = await fetch(sourceUri)
       .then((reply) => reply.blob())
       .catch(() => null);
-    if (blob) await inStore('readwrite', (files) => files.put(blob, prefixOf(folder) + name));
+    if (blob) {
+      await inStore('readwrite', (files) => files.put(blob, prefixOf(folder) + name)).catch(notStored);
+    }
     return blob !== null;
   },
 

@@ -1,9 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+/** For what could not be stored, mostly for lack of room: the device says so in English. */
+export function notStored(cause: unknown): never {
+  throw new Error('无法保存到本机，请检查设备存储后重试', { cause });
+}
+
 /** The key-value store as it is: every call can fail. For callers that must know when it does. */
 export const keyValueStore = {
   get: (key: string) => AsyncStorage.getItem(key),
-  set: (key: string, value: string) => AsyncStorage.setItem(key, value),
+  set: (key: string, value: string) => AsyncStorage.setItem(key, value).catch(notStored),
   remove: (key: string) => AsyncStorage.removeItem(key),
   keys: () => AsyncStorage.getAllKeys(),
 };

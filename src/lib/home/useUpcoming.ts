@@ -4,6 +4,7 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useNow } from '@/lib/load/useNow';
 import { listUpcomingOrders } from '@/lib/orders/api';
 import type { UpcomingOrder } from '@/lib/orders/types';
+import { list, record } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
 import { memberStorage } from '@/lib/session/signOut';
 
@@ -16,15 +17,18 @@ interface Records {
   plays: UserGroupPlay[];
 }
 
-const readLast = async () => (await memberStorage.getJson(CACHE_KEY)) as Records | null;
+async function readLast(): Promise<Records> {
+  const { orders, plays } = record(await memberStorage.getJson(CACHE_KEY));
+  return { orders: list(orders) as UpcomingOrder[], plays: list(plays) as UserGroupPlay[] };
+}
 
 /** A source that fails answers what was kept of it. */
 async function loadUpcoming(): Promise<Records> {
   const [orders, plays] = await Promise.all([
-    listUpcomingOrders().catch(async () => (await readLast())?.orders ?? []),
+    listUpcomingOrders().catch(async () => (await readLast()).orders),
     listUserGroupPlays({ mode: 'mine', page: 1 }).then(
       ({ items }) => items,
-      async () => (await readLast())?.plays ?? [],
+      async () => (await readLast()).plays,
     ),
   ]);
   return { orders, plays };

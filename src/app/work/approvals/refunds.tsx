@@ -34,14 +34,15 @@ function Refunds() {
   const [decisions, setDecisions] = useState(0);
   const review = usePending<{ refund: FinanceRefund; action: RefundAction } | null>(null);
   const [payoutDate, setPayoutDate] = useState<string>();
-  const { totalText, counting } = useListTotal();
   const query = { ...approvalQuery(filter), stadiumId };
+  const filterKey = JSON.stringify(query);
+  const { totalText, counting } = useListTotal(filterKey);
 
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList
         fetcher={(page) => counting(askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))}
-        filters={[JSON.stringify(query)]}
+        filters={[filterKey]}
         reloadKey={decisions}
         keyExtractor={({ id }) => String(id)}
         renderItem={(refund) => (

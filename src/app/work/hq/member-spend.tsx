@@ -43,14 +43,17 @@ function Ranking() {
   // The chips cannot make an invalid filter.
   const query = memberSpendParams({ ...filters, stadiumId }, today) ?? {};
   const range = memberSpendRange(filters, today);
-  const { fetcher, firstPage } = useSummedPages((page) => memberSpendApi.ranking(query, page, PAGE_SIZE));
+  const filterKey = JSON.stringify(query);
+  const { fetcher, firstPage } = useSummedPages(filterKey, (page) =>
+    memberSpendApi.ranking(query, page, PAGE_SIZE),
+  );
 
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList
         fetcher={fetcher}
         pageSize={PAGE_SIZE}
-        filters={[JSON.stringify(query)]}
+        filters={[filterKey]}
         keyExtractor={({ memberId }) => String(memberId)}
         renderItem={(row) => <SpenderCard row={row} />}
         splitOpen={hrefOf}

@@ -29,7 +29,8 @@ function MembershipFees() {
 
   const stadiumId = useHqStadiumParam();
   const scopeLabel = useHqScopeLabel();
-  const { fetcher, firstPage } = useSummedPages((page) =>
+  const filterKey = JSON.stringify([start, end, stadiumId]);
+  const { fetcher, firstPage } = useSummedPages(filterKey, (page) =>
     storeApi.membershipFees({ dateStart: start, dateEnd: end, stadiumId, page, pageSize: PAGE_SIZE }),
   );
 
@@ -37,7 +38,7 @@ function MembershipFees() {
     <WorkScreen raw title={TITLE} subtitle={`${scopeLabel} · ${start} ~ ${end}`}>
       <WorkList
         fetcher={fetcher}
-        filters={[start, end, stadiumId]}
+        filters={[filterKey]}
         keyExtractor={({ id }) => String(id)}
         renderItem={(fee) => (
           <AmountCard

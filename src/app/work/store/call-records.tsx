@@ -41,7 +41,8 @@ function Records() {
   const stadiumId = useStadiumParam();
   const [direction, setDirection] = useState('');
   const [range, setRange] = useState<DateRange | null>(null);
-  const { totalText, counting } = useListTotal();
+  const filterKey = JSON.stringify([direction, range?.start, range?.end]);
+  const { totalText, counting } = useListTotal(filterKey);
 
   async function loadPage(page: number) {
     const { items, total } = await cccApi.callRecords(callRecordQuery(page, { direction, range, stadiumId }));
@@ -52,7 +53,7 @@ function Records() {
     <WorkScreen raw title={TITLE}>
       <WorkList
         fetcher={(page) => counting(loadPage(page))}
-        filters={[direction, range?.start, range?.end]}
+        filters={[filterKey]}
         pageSize={CALL_PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
         renderItem={(call) => (

@@ -61,7 +61,9 @@ function ClassList() {
   const { classes, courses, coaches } = useClasses();
   const subscriptions = useWorkQuery(classesApi.subscriptions, [], { cached: true });
 
-  const ofStore = sortClasses(classes.data?.filter((row) => !storeId || row.stadiumId === storeId) ?? []);
+  const classesIn = (store: number | null) =>
+    classes.data?.filter(({ stadiumId }) => !store || stadiumId === store) ?? [];
+  const ofStore = sortClasses(classesIn(storeId));
   const shown = sortClasses(filterClasses(ofStore, filter), filter.week);
   const { rows, ...pager } = pageOf(shown, askedPage);
   const studentsOf = ({ id, memberCards }: FixedClass) =>
@@ -72,9 +74,13 @@ function ClassList() {
     setPage(1);
   }
 
+  /** The filters offer the courses and courts of one store, and keep none that another does not have. */
   function chooseStore(id: number | null) {
+    const { courseId, spaceId } = filter;
+    const has = (fields: Partial<ClassFilter>) =>
+      filterClasses(classesIn(id), { ...EMPTY_CLASS_FILTER, ...fields }).length > 0;
     setStoreId(id);
-    setPage(1);
+    narrow({ courseId: has({ courseId }) ? courseId : null, spaceId: has({ spaceId }) ? spaceId : null });
   }
 
   const empty = isFiltering(filter)

@@ -21,7 +21,7 @@ export default function EsignContractsScreen() {
 
 function Contracts() {
   const stadiumId = useStadiumParam();
-  const { totalText, counting } = useListTotal();
+  const { totalText, counting } = useListTotal('');
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList

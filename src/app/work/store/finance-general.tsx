@@ -55,7 +55,6 @@ function Receipts() {
 
   const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.generalTypes, [], { cached: true });
-  const { totalText, counting } = useListTotal();
   const [pageOf] = useState(() => wholeListPages<GeneralReceipt>(PAGE_SIZE));
 
   const query = {
@@ -66,6 +65,7 @@ function Receipts() {
     advisorId: Number(advisor) || undefined,
   };
   const filterKey = JSON.stringify([query, statuses]);
+  const { totalText, counting } = useListTotal(filterKey);
   const loadReceipts = async () => filterByStatuses(await financeReportsApi.generalReceipts(query), statuses);
 
   const chips = [

@@ -49,8 +49,9 @@ function Refunds() {
 
   const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], { cached: true });
-  const { totalText, counting } = useListTotal();
   const query = { stadiumId, ...refundQuery(filter) };
+  const filterKey = JSON.stringify(query);
+  const { totalText, counting } = useListTotal(filterKey);
 
   const chips = [
     singleFilter('advisor', '全部销售', staff.advisors, filter.advisor, (advisor) => change({ advisor }), {
@@ -78,7 +79,7 @@ function Refunds() {
         fetcher={(page) =>
           counting(askPage(financeReportsApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))
         }
-        filters={[JSON.stringify(query)]}
+        filters={[filterKey]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
         renderItem={(refund) => (

@@ -67,8 +67,9 @@ function Payments() {
   const staff = useStaffOptions();
   const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], { cached: true });
   const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], { cached: true });
-  const { totalText, counting } = useListTotal();
   const query = { stadiumId, ...paymentQuery(filter, names.data !== null) };
+  const filterKey = JSON.stringify(query);
+  const { totalText, counting } = useListTotal(filterKey);
 
   const methodChip: ReportFilterItem = names.data
     ? {
@@ -115,7 +116,7 @@ function Payments() {
         fetcher={(page) =>
           counting(askPage(financeReportsApi.payments, { page, pageSize: PAGE_SIZE, ...query }))
         }
-        filters={[JSON.stringify(query)]}
+        filters={[filterKey]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
         renderItem={(payment) => (

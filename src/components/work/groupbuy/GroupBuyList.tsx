@@ -22,9 +22,9 @@ interface GroupBuyListProps<Row> {
 /** Rows that are loaded all at once and paged on the device, under their filters and their count. */
 export function GroupBuyList<Row extends { id: number }>(props: GroupBuyListProps<Row>) {
   const { query, filters, load, renderRow, unit, hint, empty } = props;
-  const { totalText, counting } = useListTotal();
   const [pageOf] = useState(() => wholeListPages<Row>(GROUP_PAGE_SIZE));
   const listKey = JSON.stringify([query, filters.map(({ values }) => values)]);
+  const { totalText, counting } = useListTotal(listKey);
 
   return (
     <WorkList

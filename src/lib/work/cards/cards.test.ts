@@ -63,6 +63,7 @@ it('words validity, gifts and uses', () => {
 
 describe('a transfer', () => {
   const target = parseCardItem({ id: 4, itemType: 1, faceWorth: 10, salesPrice: 1000, unitPrice: 150 });
+  const ofYuan = parseCardItem({ id: 5, itemType: 2, faceWorth: 100_000, salesPrice: 90_000, unitPrice: 90 });
   const filled = {
     ...transferInitial(),
     target,
@@ -91,6 +92,9 @@ describe('a transfer', () => {
     [{ isMy: 2 }, { message: '请选择会员' }],
     [{ targetAmount: '75.01' }, { message: '转入价值不能超过转出价值' }],
     [{ targetWorth: '60' }, { message: '转入数量过多，低于该卡项允许的最低单价' }],
+    [{ target: ofYuan, targetWorth: '84' }, { message: '转入金额过多，低于该卡项允许的最低单价' }],
+    [{ target: ofYuan, targetWorth: '83' }, { value: { targetWorth: 8300 } }],
+    [{ target: ofYuan, targetWorth: '1.1', targetAmount: '0.99' }, { value: { targetWorth: 110 } }],
     [
       { targetWorth: '40', targetAmount: '70' },
       { value: { toMemberId: 8, originalWorth: 10_000, handlingFee: 500 } },

@@ -6,7 +6,7 @@ import { formatCents } from '@/lib/work/kit/money';
 import { ITEM_TYPE } from './labels';
 import { fail, pass, worthNoun } from './operationForms';
 import type { CardItem, WorkMemberCard } from './types';
-import { remainingWorth, worthInputText, worthOrNull, worthWithUnit } from './worth';
+import { displayCardWorth, remainingWorth, worthInputText, worthOrNull, worthWithUnit } from './worth';
 
 export const TRANSFER_TO = { holder: 1, other: 2 } as const;
 
@@ -47,8 +47,9 @@ export const transferUnitPrice = (item: CardItem) =>
 export const transferDefaultWorth = (amount: number, item: CardItem): number | null =>
   (transferUnitPrice(item) > 0 && amount > 0 && shareOf(item.faceWorth, amount, priceOf(item))) || null;
 
-export const transferWorthTooMany = (amount: number, worth: number, { unitPrice }: CardItem) =>
-  unitPrice > 0 && worth > 0 && amount / worth < unitPrice;
+/** The lowest price is that of one yuan, one lesson or one day. The tolerance is for rounding errors. */
+export const transferWorthTooMany = (amount: number, worth: number, { unitPrice, itemType }: CardItem) =>
+  amount < displayCardWorth(worth * unitPrice, itemType) - 1e-6;
 
 /** Follows a change of the worth or of the target. `cleared` says that more was typed than the card holds. */
 export function transferRecalc(form: TransferForm, card: WorkMemberCard) {

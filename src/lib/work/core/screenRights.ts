@@ -114,6 +114,11 @@ const plays: Right = (access, post) => {
   const { records, waitlist, edit } = playAccess(access, post.workspace);
   return records || waitlist || edit || can('/plays', 'play:play:view')(access, post);
 };
+/** The page counts at head office only: a store has it on its menu for 退款记录, which needs the right itself. */
+const refundReview: Right = (access, post) =>
+  canFinance(access, 'refunds') ||
+  canFinance(access, 'refundApprove') ||
+  (post.portal === 'hq' && hasPage(access, '/finance?tab=f', post));
 const sales = can('card_sales.card_sell /member-recharge', 'card:sell');
 const tournaments: Right = (access, post) =>
   !!access?.isManager ||
@@ -136,7 +141,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work': ['工作台', anybody],
   '/work/approvals': ['工作审批', anybody],
   '/work/approvals/card-ops': ['会员操作记录', members],
-  '/work/approvals/refunds': ['退款审核', can('refunds.view /finance?tab=f', 'finance:payment:view')],
+  '/work/approvals/refunds': ['退款审核', refundReview],
   '/work/assistant': ['AI 助手', anybody],
   '/work/coach/coach-stats': ['教练课时统计', report('coach')],
   '/work/coach/converted-members': ['成单会员', trials],

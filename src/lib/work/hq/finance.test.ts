@@ -26,20 +26,30 @@ test.each([
   expect(orderTypeShares(report).map(({ shareText, barPercent }) => [shareText, barPercent])).toEqual(shares);
 });
 
-test('the sums are those of the newest first page, whichever reply comes last', async () => {
+test('the sums are those of the newest first page, and stay if a reload fails, but not for other filters', async () => {
   const answers: ((total: number) => void)[] = [];
   const request = () =>
-    new Promise<{ list: []; total: number }>((resolve) =>
-      answers.push((total) => resolve({ list: [], total })),
+    new Promise<{ list: []; total: number }>((resolve, reject) =>
+      answers.push((total) => (total < 0 ? reject(new Error()) : resolve({ list: [], total }))),
     );
-  const { result } = await renderHook(() => useSummedPages(request));
+  const { result, rerender } = await renderHook((filters: string) => useSummedPages(filters, request), {
+    initialProps: 'one day',
+  });
+  const sumsAfter = async (answer: () => unknown) => {
+    await act(async () => void answer());
+    return result.current.firstPage?.total;
+  };
 
   const pages = [1, 1, 2].map((page) => result.current.fetcher(page));
-  await act(async () => {
-    answers[1]?.(41);
-    answers[0]?.(7);
-    answers[2]?.(40);
-  });
-  expect(result.current.firstPage?.total).toBe(41);
+  const newest = await sumsAfter(() => [41, 7, 40].forEach((total, at) => answers[[1, 0, 2][at]!]?.(total)));
+  expect(newest).toBe(41);
   expect((await Promise.all(pages)).map(({ hasMore }) => hasMore)).toEqual([false, true, false]);
+
+  const fail = () => {
+    result.current.fetcher(1).catch(() => {});
+    answers.at(-1)?.(-1);
+  };
+  expect(await sumsAfter(fail)).toBe(41);
+  await rerender('another');
+  expect(await sumsAfter(fail)).toBeUndefined();
 });

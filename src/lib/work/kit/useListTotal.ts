@@ -1,19 +1,15 @@
-import { useRef, useState } from 'react';
-
 import { formatNumber } from '@/lib/format/number';
 
 import type { WorkListPage } from './paging';
+import { useListReply } from './useListReply';
 
-/** The total for a line above a list. It stays until the newest request has answered, and is "—" before the first. */
-export function useListTotal() {
-  const [total, setTotal] = useState<number>();
-  const newest = useRef<unknown>(null);
+/** The total for a line above a list; "—" while it is not known. */
+export function useListTotal(filters: string) {
+  const { reply: total, follow } = useListReply<number | undefined>(filters);
 
-  async function counting<T>(request: Promise<WorkListPage<T>>) {
-    newest.current = request;
-    const page = await request;
-    if (newest.current === request) setTotal(page.total);
-    return page;
+  function counting<T>(request: Promise<WorkListPage<T>>) {
+    follow(request.then((page) => page.total));
+    return request;
   }
 
   return { totalText: total === undefined ? '—' : formatNumber(total), counting };
