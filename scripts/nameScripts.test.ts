@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { createHash } from 'node:crypto';
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { test } from 'node:test';
@@ -32,7 +32,9 @@ function build(words: string): Record<string, string> {
   joinChunks(dist);
   nameScripts(dist);
   const files = readdirSync(folder).filter((file) => file.endsWith('.js'));
-  return Object.fromEntries(files.map((file) => [file, readFileSync(path.join(folder, file), 'utf8')]));
+  const scripts = files.map((file) => [file, readFileSync(path.join(folder, file), 'utf8')]);
+  rmSync(dist, { recursive: true });
+  return Object.fromEntries(scripts);
 }
 
 test('two versions that differ in one text have no script of one name with different content', () => {

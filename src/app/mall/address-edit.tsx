@@ -29,7 +29,7 @@ import { num } from '@/lib/read/fields';
 
 const BLANK: AddressDraft = { name: '', phone: '', address: '', isDefault: false };
 
-async function loadAddress(stadiumId: number, id: number): Promise<Partial<AddressDraft>> {
+async function loadAddress(stadiumId: number, id: number): Promise<AddressDraft> {
   const found = (await listAddresses(stadiumId)).find(({ addressId }) => addressId === id);
   if (!found) throw new Error('未能读取该地址');
   return found;
@@ -54,7 +54,7 @@ function AddressEditScreen() {
     void run({
       async request() {
         if (!editing) return addAddress(stadiumId, draft);
-        return updateAddress(stadiumId, id, { ...draft, ...(await loadAddress(stadiumId, id)), ...edits });
+        return updateAddress(stadiumId, id, { ...(await loadAddress(stadiumId, id)), ...edits });
       },
       onDone: goBack,
       onError: '保存失败',

@@ -29,19 +29,14 @@ export async function getBallBuddies(
   };
 }
 
-type StoredProfile = Awaited<ReturnType<typeof getStoredProfile>>;
-
-async function getStoredProfile() {
+async function readMatchProfile() {
   const reply = record(await http.get('/v1/platform/member/match_profile'));
-  return { profile: record(reply.profile ?? reply), sports: records(reply.sports) };
+  const stored = record(reply.profile ?? reply);
+  const profile: MatchProfile = { bio: text(stored.bio), sports: records(reply.sports).map(parseMatchSport) };
+  return { stored, profile };
 }
 
-const matchProfileOf = ({ profile, sports }: StoredProfile): MatchProfile => ({
-  bio: text(profile.bio),
-  sports: sports.map(parseMatchSport),
-});
-
-export const getMatchProfile = async () => matchProfileOf(await getStoredProfile());
+export const getMatchProfile = async () => (await readMatchProfile()).profile;
 
 function matchProfileBody({ bio, sports }: MatchProfile, stored: Raw) {
   const levels = sports.map((sport) => sport.level).filter((level) => level > 0);
@@ -78,7 +73,6 @@ function matchProfileBody({ bio, sports }: MatchProfile, stored: Raw) {
  * nothing is written: defaults would overwrite it.
  */
 export async function saveMatchProfile(edits: Partial<MatchProfile>): Promise<void> {
-  const stored = await getStoredProfile();
-  const edited = { ...matchProfileOf(stored), ...edits };
-  await http.patch('/v1/platform/member/match_profile', matchProfileBody(edited, stored.profile));
+  const { stored, profile } = await readMatchProfile();
+  await http.patch('/v1/platform/member/match_profile', matchProfileBody({ ...profile, ...edits }, stored));
 }

@@ -4,9 +4,9 @@
 // 1. A change that may arrive twice is sent again, unasked, until half a minute after its first failure. These are PUT,
 //    PATCH, DELETE, whatever carries a request key, and each POST that its api file calls `repeatable`. An older value
 //    is not sent again once a newer one has left.
-// 2. Every other change is sent once. Without an answer it fails with `Unconfirmed`, which names the screen that shows
-//    whether it was made (`seenAt`). All screens read anew once the backend answers again. Cancellations that begin a
-//    refund are among them: a second one could begin another.
+// 2. Every other change is sent once, also a cancellation that begins a refund: a second one could begin another.
+//    Without an answer it fails with `Unconfirmed`, which names the screen that shows whether it was made (`seenAt`). All
+//    screens read anew once the backend answers again.
 // 3. A change that must not be made twice is noted before it leaves (`openChanges.ts`), and stays open until its user
 //    has heard that it was made or refused: after leaving its screen they are told by an alert (`useAction`), after
 //    signing out they are not. It survives a restart, and ends after a day.

@@ -100,11 +100,9 @@ export const acrossTrainingStores = async <T>(listOf: (store: TrainingStore) => 
 
 /** The stores where the member has, or may have, lessons, and the one that is asked for. */
 export async function getLessonStores(askedId = 0): Promise<Joined<TrainingStore>> {
-  const [own, asked] = await Promise.all([
-    joinLists([getMyTrainingStores(), getLessonOrderStores()]),
-    askedId ? getStore(askedId) : [],
-  ]);
-  return { ...own, found: distinct([...own.found, ...asked]) };
+  const sources = [getMyTrainingStores(), getLessonOrderStores()];
+  const { found, isPartial } = await joinLists(askedId ? [...sources, getStore(askedId)] : sources);
+  return { found: distinct(found), isPartial };
 }
 
 /** Sends a request to every one of those stores at once. If some are not known, nothing found is a failure, too. */

@@ -304,7 +304,8 @@ setRefusalHandler(async () => {
   const own = rights.stadiumIds;
   const now = useWorkStore.getState();
   if (own && now.hqStadiumIds?.some((id) => !own.includes(id))) now.setHqScope(null);
-  if (stadiumId === null || !own || own.includes(stadiumId)) return;
+  const isGone = stadiumId !== null && !!own && !own.includes(stadiumId);
+  if (!isGone || now.stadiumId === stadiumId) return;
   // An open form belongs to the other store from now on, and may have been emptied.
   const store = now.stadiums.find(({ id }) => id === now.stadiumId);
   if (store) sayWhereNow(store.name);

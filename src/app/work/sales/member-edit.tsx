@@ -142,7 +142,7 @@ function Editor({ member, tagIds, right, reload, onComplete }: EditorProps) {
       onMade: ({ title, message }) => void showAlert(title, message),
       onDone({ isComplete }) {
         if (isComplete && onComplete) return onComplete();
-        if (isComplete) setShownTags(form.tagIds);
+        if (isComplete && shownTags) setShownTags(form.tagIds);
         return reload();
       },
       onError: '保存失败',

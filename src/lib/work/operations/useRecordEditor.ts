@@ -29,7 +29,8 @@ export function useRecordEditor<Form extends object>(
       request,
       onDone: onClose,
       onError: (failure) => error.fail(failure, '保存失败'),
-      reload,
+      // Not waited for, since the form is locked until the save has ended.
+      reload: () => void reload(),
     });
   }
 
