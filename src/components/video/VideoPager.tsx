@@ -41,9 +41,10 @@ export function VideoPager({ posts, index, height, onIndex, renderPage }: VideoP
         follow();
         reached.current = { index, height };
       }}
-      onScroll={(event) => {
-        const page = pageInView(event.nativeEvent.contentOffset.y, height);
-        if (page === null) return;
+      onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+        const page = pageInView(contentOffset.y, height);
+        // A browser tells of the end of a swipe a moment later. If another screen lies above by then, it tells of zero.
+        if (page === null || layoutMeasurement.height === 0) return;
         reached.current = { index: page, height };
         if (page !== index) onIndex(page);
       }}
