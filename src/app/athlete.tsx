@@ -19,6 +19,7 @@ import { getAthlete, saveAthlete } from '@/lib/athlete/api';
 import { formOf, validateAthlete } from '@/lib/athlete/rules';
 import { openPoster, shareCardImage, shareCardLink } from '@/lib/athlete/sharing';
 import type { AthleteForm } from '@/lib/athlete/types';
+import { forThisMember } from '@/lib/http/sender';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useReport } from '@/lib/load/useReport';
@@ -59,7 +60,7 @@ function AthleteScreen() {
   function store(changes: Partial<AthleteForm>, onStored?: () => void) {
     report.say('');
     void saving.run({
-      request: async () => saveAthlete({ ...formOf(await getAthlete()), ...changes }),
+      request: async () => saveAthlete({ ...formOf(await forThisMember(getAthlete())), ...changes }),
       onDone(saved) {
         load.setData(saved);
         onStored?.();

@@ -24,6 +24,7 @@ import {
 } from '@/components/ui';
 import { capitalCode, joined } from '@/lib/format/text';
 import { toggleValue } from '@/lib/format/toggleValue';
+import { forThisMember } from '@/lib/http/sender';
 import { getApplyStatus, submitApply } from '@/lib/identity/api';
 import {
   applicationBody,
@@ -83,7 +84,7 @@ export default function IdentityApplyScreen() {
       async request() {
         // A second application uses another route than the first, so the status has to be known, however slowly it
         // loads.
-        const { auditStatus } = status ?? (await getApplyStatus());
+        const { auditStatus } = status ?? (await forThisMember(getApplyStatus()));
         return submitApply(
           applicationBody(role, draft, user?.avatar),
           auditState(auditStatus) === 'rejected',

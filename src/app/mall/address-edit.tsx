@@ -16,6 +16,7 @@ import {
   TextField,
   Toggle,
 } from '@/components/ui';
+import { forThisMember } from '@/lib/http/sender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { useLoad } from '@/lib/load/useLoad';
@@ -54,7 +55,8 @@ function AddressEditScreen() {
     void run({
       async request() {
         if (!editing) return addAddress(stadiumId, draft);
-        return updateAddress(stadiumId, id, { ...(await loadAddress(stadiumId, id)), ...edits });
+        const now = await forThisMember(loadAddress(stadiumId, id));
+        return updateAddress(stadiumId, id, { ...now, ...edits });
       },
       onDone: goBack,
       onError: '保存失败',

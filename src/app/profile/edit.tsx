@@ -20,6 +20,7 @@ import {
 } from '@/components/ui';
 import { getMatchProfile, saveMatchProfile } from '@/lib/buddy/api';
 import { askForPhotos } from '@/lib/device/pickMedia';
+import { forThisMember } from '@/lib/http/sender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { useLoad } from '@/lib/load/useLoad';
@@ -56,7 +57,7 @@ function EditProfileScreen() {
     void run({
       async request() {
         // The held user can be days old.
-        const now = parseUser((await getProfile()) ?? held);
+        const now = parseUser((await forThisMember(getProfile())) ?? held);
         const profile = { ...profileOf(now), ...edits };
         await updateProfile({ ...profile, nickname: profile.nickname.trim() });
         if (Object.keys(matchEdits).length > 0) await saveMatchProfile(matchEdits);

@@ -5,6 +5,7 @@ import { Avatar, BackButton, colors, IconButton, radius, spacing, textStyles } f
 import { followsChanged } from '@/lib/community/changes';
 import { followCommunityMember, getCommunityMember } from '@/lib/community/memberApi';
 import type { CommunityPost } from '@/lib/community/types';
+import { forThisMember } from '@/lib/http/sender';
 import { useLoad } from '@/lib/load/useLoad';
 import { useOptimistic } from '@/lib/load/useOptimistic';
 import { requireAuth, useAuthStore } from '@/lib/session/authStore';
@@ -58,7 +59,7 @@ function FollowButton({ authorId }: { authorId: number }) {
       to: !following,
       show: standing.setData,
       request: async () =>
-        (standing.data === null && (await readStanding())) || followCommunityMember(authorId),
+        (standing.data === null && (await forThisMember(readStanding()))) || followCommunityMember(authorId),
       announces: followsChanged,
     });
   }

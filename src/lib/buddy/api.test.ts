@@ -1,3 +1,5 @@
+import { setSession } from '@/lib/http/tokens';
+import { deferred } from '@/testing/deferred';
 import { fakeServer, gatewayError, platformReply } from '@/testing/fakeServer';
 
 import { saveMatchProfile } from './api';
@@ -23,6 +25,16 @@ test.each([
   const sent = fakeServer({ [PATH]: () => platformReply({ profile: STORED }) });
   await save(levels);
   expect(sent[1]).toMatchObject({ method: 'PATCH', body: { bio: '约球', ...KEPT, ...body } });
+});
+
+test('the next member, who signs in while the settings are read, keeps their own', async () => {
+  const reply = deferred<Response>();
+  const sent = fakeServer({ [PATH]: () => reply.promise });
+  const saving = save([3]);
+  await setSession('next', 'next-refresh');
+  reply.resolve(platformReply({ profile: STORED }));
+  await expect(saving).rejects.toMatchObject({ name: 'SenderGone' });
+  expect(sent.map(({ method }) => method)).toEqual(['GET']);
 });
 
 test('settings that cannot be read are not overwritten', async () => {

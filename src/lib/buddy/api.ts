@@ -1,6 +1,7 @@
 import type { MemberPage } from '@/lib/community/types';
 import { http } from '@/lib/http/client';
 import { qs } from '@/lib/http/qs';
+import { forThisMember } from '@/lib/http/sender';
 import { leadingNumber, record, records, text, type Raw } from '@/lib/read/fields';
 
 import { parseBuddy, parseMatchSport } from './parse';
@@ -73,6 +74,6 @@ function matchProfileBody({ bio, sports }: MatchProfile, stored: Raw) {
  * nothing is written: defaults would overwrite it.
  */
 export async function saveMatchProfile(edits: Partial<MatchProfile>): Promise<void> {
-  const { stored, profile } = await readMatchProfile();
+  const { stored, profile } = await forThisMember(readMatchProfile());
   await http.patch('/v1/platform/member/match_profile', matchProfileBody({ ...profile, ...edits }, stored));
 }

@@ -13,7 +13,8 @@
 // 4. Whoever sends an equal one meanwhile is asked first. Two are equal if their figures are: ids, amounts, counts,
 //    phone numbers. An api file says by `about` what counts otherwise, such as the words of a remark. If the whole body
 //    is the same and has a request key, the user can go on with the last one: with the same key it cannot double.
-// 5. Nothing is sent or told for a member once another has signed in (`sender.ts`).
+// 5. Nothing is sent or told for a member once another has signed in (`sender.ts`). What a change reads before it is
+//    sent goes through `forThisMember`, or through `forThisPlace` for staff, who can also switch their store.
 //
 //                      answered   refused                                       no answer
 //    may arrive twice  done       failed; open, if an earlier try is unknown    again, then open

@@ -15,9 +15,9 @@ import { sendChange, type ChangeOptions } from './change';
 import { qs } from './qs';
 import { NetworkError } from './refusal';
 import { JSON_TYPE, readEnvelope, send, sendOnce, type Method, type Outgoing } from './send';
-import { forThisMember } from './sender';
 import { sizeOf, timeFor, TIME_LIMIT_MS, TimeLimitError, withTimeLimit } from './timeLimit';
 import { refusalOf, unwrap, WorkApiError, type WorkPage } from './workReply';
+import { forThisPlace } from './workSender';
 
 export { qs as workQs, WorkApiError, type WorkPage };
 
@@ -252,14 +252,9 @@ export const workHttp = {
 
   /** A form with a file of that many bytes. */
   async upload(path: string, form: FormData, bytes: number): Promise<unknown> {
-    const place = JSON.stringify(getActive());
-    const reply = await forThisMember(
+    const reply = await forThisPlace(
       withTimeLimit(timeFor(bytes), (signal) => request(path, { method: 'POST', body: form, signal })),
     );
-    // The next request would go to the store that was chosen meanwhile.
-    if (place !== JSON.stringify(getActive())) {
-      throw new Error('工作身份或门店已切换，请回到原来的门店再提交');
-    }
     return reply.data;
   },
 

@@ -5,7 +5,8 @@ import { changesIn } from './changesIn';
 /**
  * A form over a record that can change meanwhile, here or at a colleague's. The edits are held apart: fields that the
  * user has not touched follow the record, which is null until it has loaded. To save, put the edits over the record read
- * anew, so that no old value is sent over a new one. Lists to which several people add are merged by `listOver`.
+ * anew, so that no old value is sent over a new one. That read goes through `forThisMember` or `forThisPlace`. Lists to
+ * which several people add are merged by `listOver`.
  *
  * What the record says too is no edit: after a save and a reload, others may change it again.
  */

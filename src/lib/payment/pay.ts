@@ -1,5 +1,6 @@
 // The steps of a payment. Only the backend's word makes an order paid.
 import { isRefusal, Unconfirmed } from '@/lib/http/refusal';
+import { forThisMember } from '@/lib/http/sender';
 import { untilAnswered } from '@/lib/http/untilAnswered';
 import { errorText } from '@/lib/load/errorText';
 import { sleep } from '@/lib/load/sleep';
@@ -44,7 +45,7 @@ export async function runCardPayment(
   couponId: number,
   shown?: PaymentQuote,
 ): Promise<true> {
-  const price = await computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer);
+  const price = await forThisMember(computePayment(orderId, PAY_TYPE_CARD, cardId, couponId).catch(noAnswer));
   // The price may have changed, for example if the coupon was removed on another device.
   if (price && shown && price.actualWorth > shown.actualWorth) throw new Error('订单金额已变化，请重新支付');
   try {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { forThisMember } from '@/lib/http/sender';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
@@ -47,7 +48,7 @@ export function useWallet() {
       return false;
     }
     return binding.run({
-      request: () => wechatAuth().then(bindWechat),
+      request: () => forThisMember(wechatAuth()).then(bindWechat),
       reload: load.reload,
       onError: alertBindingFailure,
     });

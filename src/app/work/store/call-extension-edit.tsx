@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Button, ErrorLine, showAlert } from '@/components/ui';
 import { ExtensionFields } from '@/components/work/calls/ExtensionFields';
 import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
@@ -66,7 +67,7 @@ function Editor({ openedId }: { openedId: number | null }) {
     void run({
       async request() {
         if (!editing) return setAddedId((await cccApi.createExtension(extensionBody(form, context))).id);
-        const now = extensionFormFromRow(await findExtension(id, NO_EXTENSION));
+        const now = extensionFormFromRow(await forThisPlace(findExtension(id, NO_EXTENSION)));
         await cccApi.updateExtension(id, extensionBody({ ...now, ...edits }, context));
       },
       onMade: () => void showAlert('操作成功'),

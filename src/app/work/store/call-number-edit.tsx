@@ -5,6 +5,7 @@ import { DefaultUserRow, StoreRow } from '@/components/work/calls/LineFields';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FormInput } from '@/components/work/kit/formFields';
 import { ChoiceRow, QueryState, WorkScreen } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
@@ -39,7 +40,7 @@ function Editor({ id }: { id: number }) {
     if (fault) return;
     void run({
       async request() {
-        const now = numberFormFromRow(await findCallNumber(id));
+        const now = numberFormFromRow(await forThisPlace(findCallNumber(id)));
         await cccApi.updateCallNumber(id, numberBody({ ...now, ...edits }));
       },
       onMade: () => void showAlert('操作成功'),

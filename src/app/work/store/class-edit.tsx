@@ -6,6 +6,7 @@ import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/cla
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { listOver } from '@/lib/load/listOver';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
@@ -70,7 +71,7 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       const before = classUpdateBody({ ...form, members }).memberCards;
       return run({
         async request() {
-          const now = (await classesApi.classes()).find(({ id }) => id === saved.id) ?? saved;
+          const now = (await forThisPlace(classesApi.classes())).find(({ id }) => id === saved.id) ?? saved;
           const held = classUpdateBody(classFormFromRow(now));
           const typed = classUpdateBody(form).memberCards;
           const memberCards = listOver(held.memberCards, before, typed, ({ memberId }) => memberId);

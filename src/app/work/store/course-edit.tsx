@@ -5,6 +5,7 @@ import { CourseLooks, CourseTerms } from '@/components/work/classes/CourseFields
 import { MissingCourse } from '@/components/work/classes/MissingCourse';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, WorkflowDenied, WorkScreen } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { goBack } from '@/lib/navigation/goBack';
@@ -69,8 +70,9 @@ function CourseEditor({ course }: { course?: CatalogCourse }) {
       confirm: !inStore && form.stadiumIds.length === 0 ? WITHOUT_STORES : undefined,
       async request() {
         if (!course) return coursesApi.createCourse(body);
+        const now = (await forThisPlace(coursesApi.course(course.id))) ?? course;
         // Pictures that were left alone are not sent.
-        const { images, ...held } = bodyOf(courseFormFromRow((await coursesApi.course(course.id)) ?? course));
+        const { images, ...held } = bodyOf(courseFormFromRow(now));
         return coursesApi.updateCourse(course.id, { ...held, ...changes });
       },
       onMade: () => showAlert('操作成功', course ? '课程已保存' : '课程已添加', [{ text: '好' }]),

@@ -15,6 +15,7 @@ import {
   WorkflowDenied,
   WorkScreen,
 } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { useReport } from '@/lib/load/useReport';
@@ -65,7 +66,7 @@ function Editor({ id }: { id: number }) {
     if (fault) return;
     void run({
       async request() {
-        const now = esignTemplateFormFromRow(await esignWorkApi.template(id));
+        const now = esignTemplateFormFromRow(await forThisPlace(esignWorkApi.template(id)));
         await esignWorkApi.updateTemplate(id, esignTemplateBody({ ...now, ...edits }, { staff }));
       },
       onMade: () => void showAlert('操作成功'),

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, showAlert, TextField } from '@/components/ui';
 import { FieldLabel, InputField } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { cardsChanged } from '@/lib/work/cards/api';
 import { REMARK_LENGTH, remarkWithNote, type OpCheck } from '@/lib/work/cards/operationForms';
@@ -56,7 +57,7 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
     const request = { cardId: card.id, type, remark: remarkWithNote(remark, note), attachment };
     submit(
       async () => {
-        const last = anew ? anew((await salesApi.cardDetail(card.id)).card) : check;
+        const last = anew ? anew((await forThisPlace(salesApi.cardDetail(card.id))).card) : check;
         if (last.ok) return salesApi.applyCardOperation({ ...request, args: last.value });
         cardsChanged.announce();
         throw new Error(last.message);

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, Sheet } from '@/components/ui';
 import { blockStyles, HrFeedback } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
 import { useReport } from '@/lib/load/useReport';
@@ -63,7 +64,8 @@ export function SalaryParams({ onClose }: { onClose(): void }) {
     void action.run({
       async request() {
         if (!editing) return salaryParamsApi.create(body);
-        const now = (await salaryParamsApi.list()).find(({ id }) => id === editing.id) ?? editing;
+        const now =
+          (await forThisPlace(salaryParamsApi.list())).find(({ id }) => id === editing.id) ?? editing;
         return salaryParamsApi.update(editing.id, paramBodyOver(now, editing, body));
       },
       onDone() {

@@ -15,6 +15,7 @@ import {
   useStadiumNames,
   WorkScreen,
 } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import type { Load } from '@/lib/load/useLoad';
@@ -96,7 +97,7 @@ export function PlayEditor({ title, initial, plan }: PlayEditorProps) {
     return action.run({
       async request() {
         if (!plan) return playsApi.createPlay(body);
-        const now = await findPlay(plan.id, plan.date, plan.stadiumId);
+        const now = await forThisPlace(findPlay(plan.id, plan.date, plan.stadiumId));
         if (!now) throw new Error('这个约球的日期已被改过，请返回刷新后再修改');
         return playsApi.updatePlay(plan.id, { ...bodyOf(playFormFromPlan(now)), ...changes });
       },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Sheet, showAlert, spacing, TextField } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
@@ -31,7 +32,7 @@ export function StoreTargetEditor({ row, month, onClose, onSaved }: StoreTargetE
     void saving.run({
       async request() {
         const { stadiumId } = row;
-        const { stores } = await workbenchApi.storeTargets(month);
+        const { stores } = await forThisPlace(workbenchApi.storeTargets(month));
         const now = storeTargetDraft(stores.find((store) => store.stadiumId === stadiumId) ?? row);
         await workbenchApi.saveStoreTarget({ stadiumId, month, ...storeTargetBody({ ...now, ...edits }) });
       },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Chip, showAlert, spacing, TextField } from '@/components/ui';
 import { Divider, FilterRow, Hint, PickRowLabel, SectionCard, WorkScreen } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
 import { goBackOr } from '@/lib/navigation/goBack';
@@ -44,7 +45,7 @@ export function TrialEditForm({ title, trial }: { title: string; trial: TrialRec
     if (fault) return void showAlert(fault);
     void run({
       async request() {
-        const now = await trialsApi.trial(trial.id);
+        const now = await forThisPlace(trialsApi.trial(trial.id));
         const coachName = optionName(staff.coaches, draft.coachId);
         const patch = trialEditPatch(now, { ...trialEditDraft(now), ...edits }, coachName);
         const { markedFailed, ...saved } = await trialsApi.updateTrial(trial.id, patch);

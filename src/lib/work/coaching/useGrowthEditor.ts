@@ -2,6 +2,7 @@ import { usePreventRemove } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { text } from '@/lib/read/fields';
 import * as coachApi from '@/lib/work/facades/coachApi';
@@ -54,7 +55,7 @@ export function useGrowthEditor(id: number) {
   async function store() {
     // Every field is sent, and a coach and a reviewer may both be editing. So the fields that were not changed here are
     // read again first.
-    const { templateFields, values: standing } = await coachApi.growthRecord(id);
+    const { templateFields, values: standing } = await forThisPlace(coachApi.growthRecord(id));
     const saved = { ...standing, ...edits };
     await coachApi.saveGrowth(id, growthBody(templateFields, saved));
     query.setData((shown) => shown && { ...shown, values: saved });

@@ -1,5 +1,6 @@
 // The decisions on a refund, the same from its detail and from the list of approvals.
 import { serverDate } from '@/lib/http/serverClock';
+import { forThisPlace } from '@/lib/http/workSender';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { isYmd, ymd } from '@/lib/work/kit/dates';
 
@@ -64,8 +65,9 @@ export async function decideRefund(
 ) {
   const { id } = refund;
   const body = action === 'approve' && approvalBody(refund, draft, remark);
+  const isFirstTry = body && refund.status === REFUND.awaitingReview;
   // The same request retries a refused refund, so it would overrule a colleague who has refused meanwhile.
-  if (body && refund.status === REFUND.awaitingReview && isRefused(await storeApi.refundInfo(id))) {
+  if (isFirstTry && isRefused(await forThisPlace(storeApi.refundInfo(id)))) {
     throw new Error('该退款已被拒绝，请刷新后查看');
   }
   if (body) await storeApi.approveRefund(id, body);

@@ -1,3 +1,4 @@
+import { forThisPlace } from '@/lib/http/workSender';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -10,7 +11,7 @@ export function useCustomer() {
   const params = useScreenParams();
   const id = routeId(params.id) ?? 0;
   const scope = scopeFrom(params.scope);
-  const read = () => salesApi.customerDetail(id, params.phone, scope);
+  const read = () => forThisPlace(salesApi.customerDetail(id, params.phone, scope));
   const query = useWorkQuery(salesApi.customerDetail, [id, params.phone, scope], {
     enabled: id > 0,
     cached: true,

@@ -1,4 +1,5 @@
 import { isRefusal } from '@/lib/http/refusal';
+import { forThisPlace } from '@/lib/http/workSender';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -39,7 +40,7 @@ export async function registerMember(
   transaction: boolean,
   isWanted: () => boolean,
 ) {
-  const found = await salesApi.memberByPhone(body.phone);
+  const found = await forThisPlace(salesApi.memberByPhone(body.phone));
   if (!isWanted()) return null;
   const member =
     found ?? (await salesApi.createMember({ ...body, ...(name && { nickname: name, realName: name }) }));

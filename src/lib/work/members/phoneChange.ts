@@ -1,4 +1,5 @@
 import { Unconfirmed } from '@/lib/http/refusal';
+import { forThisPlace } from '@/lib/http/workSender';
 import { errorText } from '@/lib/load/errorText';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -63,7 +64,7 @@ export async function changePhoneOnly(change: PhoneChange): Promise<string | nul
 
 /** A merge cannot be undone, so whatever fails after it is told as part of a success. */
 export async function mergeAndChangePhone(change: PhoneChange, mode: number): Promise<string> {
-  const holder = await otherHolder(change);
+  const holder = await forThisPlace(otherHolder(change));
   if (!holder) return send(change);
   if (holder.outOfOwnership || holder.outOfScope) {
     throw new Error('新号码对应的会员不在您的门店或归属范围内，不能合并，请联系负责人处理。');

@@ -1,5 +1,6 @@
 import { joined } from '@/lib/format/text';
-import { Unconfirmed } from '@/lib/http/refusal';
+import { NotSentAgain, Unconfirmed } from '@/lib/http/refusal';
+import { forThisPlace } from '@/lib/http/workSender';
 import { errorText } from '@/lib/load/errorText';
 import { listOver } from '@/lib/load/listOver';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -14,11 +15,11 @@ function cascadeText(cascade: ChannelCascade): string {
 
 async function saveTags(id: number, shown: number[], typed: number[]): Promise<string> {
   try {
-    const now = (await membersApi.memberTags(id)).map((tag) => tag.id);
+    const now = (await forThisPlace(membersApi.memberTags(id))).map((tag) => tag.id);
     await membersApi.setMemberTags(id, listOver(now, shown, typed));
     return '';
   } catch (error) {
-    if (error instanceof Unconfirmed) throw error;
+    if (error instanceof Unconfirmed || error instanceof NotSentAgain) throw error;
     return `会员标签没有保存：${errorText(error, '请稍后重试')}`;
   }
 }

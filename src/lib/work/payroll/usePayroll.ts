@@ -1,4 +1,5 @@
 import { formatNumber } from '@/lib/format/number';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useReport } from '@/lib/load/useReport';
 import type { MaybeAccess } from '@/lib/work/core/permissions';
@@ -52,7 +53,7 @@ export function usePayroll(month: string, access: MaybeAccess, sheet: unknown) {
 
   const savePolicy = (changed: Partial<SalaryConfirmPolicy>) =>
     run(async () => {
-      await salaryApi.saveConfirmPolicy({ ...(await salaryApi.confirmPolicy()), ...changed });
+      await salaryApi.saveConfirmPolicy({ ...(await forThisPlace(salaryApi.confirmPolicy())), ...changed });
       await policy.reload();
       report.say(SAVED);
     }, '保存失败');

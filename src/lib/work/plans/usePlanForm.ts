@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useLoad } from '@/lib/load/useLoad';
@@ -115,7 +116,7 @@ export function usePlanForm({ first, plan, fixed, quick }: PlanSource) {
       return run({
         ...saving,
         async request() {
-          const now = (await coachApi.schedule(plan.id)) ?? plan;
+          const now = (await forThisPlace(coachApi.schedule(plan.id))) ?? plan;
           const coaches = coachNames(now.coachIds, advice.known, now);
           const held = planPatch(draftOfPlan(now), { ...setting, plan: now, coachName: coaches });
           const sent = { ...held, ...changes };

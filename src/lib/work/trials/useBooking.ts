@@ -2,6 +2,7 @@ import type { Href } from 'expo-router';
 import { useRef, useState } from 'react';
 
 import { alertError, confirmAction, showAlert } from '@/lib/dialog/alerts';
+import { forThisPlace } from '@/lib/http/workSender';
 import { formatCents } from '@/lib/work/kit/money';
 import { useAction } from '@/lib/load/useAction';
 import { ORDER } from '@/lib/orders/types';
@@ -23,7 +24,7 @@ const HELD_UNPAID =
 /** Null when the user decides against it. */
 async function confirmVoucher({ scheduleId, settlement }: TrialBooking) {
   const { externalVerification: platform = '', externalCode: code = '' } = settlement;
-  const preview = await trialsApi.previewVoucher({ scheduleId, platform, code });
+  const preview = await forThisPlace(trialsApi.previewVoucher({ scheduleId, platform, code }));
   const paid = preview.amount === null ? '平台未提供券实付金额' : `券实付 ${formatCents(preview.amount)}`;
   const confirmed = await confirmAction({
     title: '确认平台核销',
@@ -54,7 +55,9 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
   /** A lead gets their member file here, and not before. */
   async function book(body: TrialBooking) {
     const leadId = !body.memberId && form.draft.member?.customerId;
-    return salesApi.bookTrial(leadId ? { ...body, memberId: (await salesApi.prepareCard(leadId)).id } : body);
+    if (!leadId) return salesApi.bookTrial(body);
+    const { id } = await forThisPlace(salesApi.prepareCard(leadId));
+    return salesApi.bookTrial({ ...body, memberId: id });
   }
 
   async function send(body: TrialBooking): Promise<BookedTrial | null> {

@@ -1,5 +1,6 @@
 import { Chip, PasswordField, PasswordRuleHint, showAlert, TextField } from '@/components/ui';
 import { ChipOptionGroup, FieldLabel, FilterRow, Hint, toggleOption } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useEdits } from '@/lib/load/useEdits';
 import { PASSWORD_RULE_TEXT, passwordRuleError } from '@/lib/session/passwordRules';
@@ -50,7 +51,7 @@ export function StaffAccountSheet({ staff, actorRole, onClose, onDone }: StaffAc
     const changes = changedIn(body, accountBody(staff, accountDraft(staff)));
     save(
       async () => {
-        const { list } = await hrApi.staffDirectory();
+        const { list } = await forThisPlace(hrApi.staffDirectory());
         const now = list.find(({ id }) => id === staff.id) ?? staff;
         const held = accountBody(now, accountDraft(now));
         const result = await storeApi.configureStaff(staff.id, { ...held, ...changes });

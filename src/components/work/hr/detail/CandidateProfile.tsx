@@ -10,6 +10,7 @@ import {
   HrPick,
   useWorkflowAction,
 } from '@/components/work/kit';
+import { forThisPlace } from '@/lib/http/workSender';
 import { listOver } from '@/lib/load/listOver';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useEdits } from '@/lib/load/useEdits';
@@ -38,7 +39,7 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
   const action = useWorkflowAction([id, note, ...Object.values(draft)], reload);
 
   async function save() {
-    const record = await hrApi.detail('candidates', id);
+    const record = await forThisPlace(hrApi.detail('candidates', id));
     const now = record?.section === 'candidates' ? record.profile : profile;
     const tags = listOver(now.tags, typedTags(shownTags), typedTags(draft.tags));
     await candidateApi.saveProfile(id, { ...now, ...edits, tags }, note);

@@ -15,6 +15,7 @@ import {
   type WorkflowAction,
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
+import { forThisPlace } from '@/lib/http/workSender';
 import { clearSent } from '@/lib/load/clearSent';
 import { listOver } from '@/lib/load/listOver';
 import { dossierApi } from '@/lib/work/hr/dossiers/api';
@@ -113,7 +114,7 @@ function Tags({ id, tags, draft, onChange, saving }: TagsProps) {
     const sent = typedTags(typed);
     return saving.run(
       async () => {
-        const { profile } = await dossierApi.read(id);
+        const { profile } = await forThisPlace(dossierApi.read(id));
         await dossierApi.saveTags(id, listOver(profile.tags, shown, sent), reason);
       },
       () => onChange((now) => ({ ...clearSent(draft, { reason: '' })(now), shown: sent })),
