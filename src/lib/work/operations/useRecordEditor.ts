@@ -16,11 +16,17 @@ export function useRecordEditor<Form extends object>(
   onClose: () => void,
   reload: () => unknown,
 ) {
-  const [form, edit, edits] = useEdits(record);
+  const [form, change] = useEdits(record);
   const saving = useAction();
   const reading = useAction();
-  const error = useReport([edits]);
+  const error = useReport([]);
   const [history, setHistory] = useState<{ title: string; entries: OperationsRevision[] } | null>(null);
+
+  /** A refusal stays until then, though the record read anew may say what was typed. */
+  function edit(fields: Partial<Form>) {
+    error.say('');
+    change(fields);
+  }
 
   /** `request` may throw the form's fault before it sends anything. */
   function save(request: () => Promise<unknown>) {
