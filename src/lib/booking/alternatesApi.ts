@@ -24,13 +24,22 @@ export async function createTransfer(
   await http.post('/v1/platform/alternate_cancel/add', body, seen);
 }
 
-/** Leaves a waitlist, with a refund if it was paid for, or withdraws a seat on offer. */
+/** Leaves a waitlist, with a refund if it was paid for. */
 export async function cancelAlternate(
   stadiumId: number,
   alternateId: number,
-  seen: Seen,
+  options: ChangeOptions,
   remark = '',
 ): Promise<void> {
   const body = { stadium_id: stadiumId, alternate_id: alternateId, remark };
-  await http.post('/v1/platform/alternate/cancel', body, seen);
+  await http.post('/v1/platform/alternate/cancel', body, options);
 }
+
+/** Takes a seat back that is on offer. That gives no money back, so it may arrive twice. */
+export const withdrawSeat = (stadiumId: number, alternateId: number, seen: Seen, remark?: string) =>
+  cancelAlternate(
+    stadiumId,
+    alternateId,
+    { ...seen, repeatable: true, sets: `alternate ${alternateId}` },
+    remark,
+  );

@@ -1,4 +1,9 @@
-import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
+import {
+  ALTERNATE_CATEGORY,
+  cancelAlternate,
+  createTransfer,
+  withdrawSeat,
+} from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { seenInLessons } from '@/lib/orders/seen';
 import { rows } from '@/lib/read/fields';
@@ -51,7 +56,7 @@ export const transferCourse = (stadiumId: number, orderId: number, latestCancelM
   );
 
 export const withdrawTransfer = ({ stadiumId, alternateId }: CourseOrder) =>
-  cancelAlternate(stadiumId, alternateId, seenInLessons(stadiumId));
+  withdrawSeat(stadiumId, alternateId, seenInLessons(stadiumId));
 
 export const quitAlternate = ({ stadiumId, alternateId, orderId }: CourseOrder) =>
   alternateId > 0

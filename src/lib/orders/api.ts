@@ -1,4 +1,4 @@
-import { ALTERNATE_CATEGORY, cancelAlternate, createTransfer } from '@/lib/booking/alternatesApi';
+import { ALTERNATE_CATEGORY, createTransfer, withdrawSeat } from '@/lib/booking/alternatesApi';
 import { http } from '@/lib/http/client';
 import { recordIfFound } from '@/lib/http/found';
 import { qs } from '@/lib/http/qs';
@@ -46,15 +46,15 @@ export async function cancelOrder(orderId: number, remark = ''): Promise<RefundS
   return REFUND_STAGES.find((stage) => stage === reply.refund_stage) ?? null;
 }
 
+/** Only the order itself tells whether its place is on offer. */
+const seenInOrder = (orderId: number) => ({ ...SEEN_IN_ORDERS, seenAt: `/orders/${orderId}` }) as const;
+
 /** Offers the place of a paid lesson for resale. */
 export const transferOrder = (stadiumId: number, orderId: number) =>
-  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, 0, {
-    ...SEEN_IN_ORDERS,
-    seenAt: `/orders/${orderId}`,
-  });
+  createTransfer(stadiumId, ALTERNATE_CATEGORY.course, orderId, 0, seenInOrder(orderId));
 
-export const cancelTransfer = (stadiumId: number, alternateId: number) =>
-  cancelAlternate(stadiumId, alternateId, SEEN_IN_ORDERS, '会员取消代卖');
+export const cancelTransfer = (stadiumId: number, orderId: number, alternateId: number) =>
+  withdrawSeat(stadiumId, alternateId, seenInOrder(orderId), '会员取消代卖');
 
 export async function redeemOrder(orderId: number): Promise<void> {
   await http.post(

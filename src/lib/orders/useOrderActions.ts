@@ -78,7 +78,7 @@ export function useOrderActions() {
           confirmText: '取消代卖',
           destructive: true,
         },
-        request: () => cancelTransfer(order.stadiumId, order.transfer?.alternateId ?? 0),
+        request: () => cancelTransfer(order.stadiumId, order.orderId, order.transfer?.alternateId ?? 0),
         onError: '取消代卖失败',
       }),
   };
