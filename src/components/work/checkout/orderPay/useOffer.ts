@@ -32,7 +32,8 @@ export function useOffer({ kind, order, may, enabled, run, reload }: Desk) {
   return {
     draft,
     coupons,
-    dirty: isOfferDirty(draft, order),
+    // A discount from somebody with more rights is no change of whoever collects.
+    dirty: edited !== null && isOfferDirty(draft, order),
     edit,
     toggleOffer(on: boolean) {
       edit({ on });
