@@ -1,14 +1,18 @@
 // The life of an enrollment. Members' and staff's routes change one only through these.
 
-import { hhmm, MINUTE, minutesOf, now } from '../../core/clock.ts';
+import { DAY, hhmm, MINUTE, minutesOf, now } from '../../core/clock.ts';
 import {
   cancelOrder,
   defineOrderKind,
+  isInReview,
   isLive,
+  openRefundOf,
   paymentOf,
   payOrder,
   refundOrder,
   refundStageByStart,
+  setPayDeadline,
+  withdrawRefund,
   type KindRules,
   type Order,
   type OrderDraft,
@@ -277,6 +281,21 @@ export function cancelEnrollment(enrollment: Enrollment, by: Releaser = {}): voi
   if (order) cancelOrder(order);
 }
 
+/** Whoever came stays on the roll: what they owe can still be paid, and what they asked back was for staying away. */
+function keepAttendee(enrollment: Enrollment): void {
+  const { session, memberId } = enrollment;
+  const order = orderOf(enrollment);
+  if (order?.state === 'unpaid') setPayDeadline(order, Math.max(now(), session.endsAt) + DAY);
+  const refund = order && openRefundOf(order);
+  if (!refund || !isInReview(refund)) return;
+  withdrawRefund(refund);
+  notifyMember(memberId, {
+    title: '退款申请已撤回',
+    content: `${titleOf(session)}已为你签到，退款申请随之撤回。如有疑问请联系门店。`,
+    link: `/orders/${order.id}`,
+  });
+}
+
 /** Without staff, the member has checked in at the door. Null takes the answer back. */
 export function callRoll(
   enrollment: Enrollment,
@@ -287,6 +306,7 @@ export function callRoll(
     refuse('当前报名状态不能点名');
   }
   enrollment.rollCall = answer && { answer, at: now() };
+  if (answer === 'present') keepAttendee(enrollment);
   logOperation('enrollment', enrollment.id, 'sign', { staffId, answer });
   for (const watcher of watchers) watcher(enrollment);
 }

@@ -62,8 +62,8 @@ export function requestCancel({ staff }: Acting, seat: Seat, reason: string): Wo
       topic,
     },
     {
-      // Money that came in meanwhile goes back by a refund.
-      basis: () => cashPaidFor(seat),
+      // Money that came in meanwhile goes back by a refund, and who came after all is not let off.
+      basis: () => [cashPaidFor(seat), seat.rollCall?.answer === 'present'],
       onApproved: (by) => seat.state === 'cancelled' || dismiss(seat, { staffId: by.id, remark: reason }),
     },
   );

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
-import { HOUR, moveClock, now, today } from '../../core/clock.ts';
+import { DAY, HOUR, MINUTE, moveClock, now, today } from '../../core/clock.ts';
 import { confirmPayment, openRefundOf, orders, paymentTypeFor, payOrder } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
@@ -236,4 +236,37 @@ test('heads are counted at the confirm time; after the limit only a manager lets
     {},
   );
   assert.equal(hoursLeft(), before);
+});
+
+test('whoever was called present owes until a day later, and gets back neither money nor hours', async () => {
+  const lesson = open(periodOn(23, [10, 11]));
+  const sign = async (signStatus: number) =>
+    desk(`POST /api/schedules/enrollments/${(await seatOf(lesson.id, regularsFile)).id}/sign`, {
+      signStatus,
+    });
+  moveClock(lesson.startsAt - 10 * MINUTE - now());
+  await enroll(lesson.id, { payMethod: 'cash', allowWaitlist: false });
+  const order = orders.need(Number((await seatOf(lesson.id, regularsFile)).orderId));
+  await sign(2);
+  moveClock(DAY);
+  assert.equal((await seatOf(lesson.id, regularsFile)).orderStatus, 1);
+
+  const { id } = payOrder(order, { method: 'wechat' });
+  await sign(1);
+  await desk(`POST /api/payments/${id}/refund-request`, { reason: '临时有事' });
+  assert.ok(openRefundOf(order));
+  await sign(2);
+  assert.equal(openRefundOf(order), undefined);
+  assert.match(newsOf(regular), /已为你签到，退款申请随之撤回/);
+
+  const late = open(periodOn(1, [10, 11]));
+  await enroll(late.id);
+  moveClock(late.startsAt - HOUR - now());
+  const seat = `POST /api/schedules/enrollments/${(await seatOf(late.id, regularsFile)).id}`;
+  const request = await desk(`${seat}/cancel-request`, { reason: '发烧' });
+  await desk(`${seat}/sign`, { signStatus: 2 });
+  await assert.rejects(
+    as(manager)(`POST /api/approvals/${request.id}/review`, { approve: true, remark: '同意' }),
+    /资料已有变动/,
+  );
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { MINUTE, momentOf, today } from '../../../backend/core/clock.ts';
+import { MINUTE, momentOf, now, today } from '../../../backend/core/clock.ts';
 import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COURSE, LESSON, lessonIdOf } from '../../../backend/platform/course/cast.ts';
 import { CLASS } from '../../../backend/work/classes/cast.ts';
@@ -17,7 +17,7 @@ import {
   text,
   textbox,
 } from '../../testing/test.ts';
-import { phoneOf } from '../finance/steps.ts';
+import { fact, phoneOf } from '../finance/steps.ts';
 import { answerOf, chooseFromMenu, pickMember, planCard, seatOf } from './steps.ts';
 
 const { academic, coach, regular } = PEOPLE;
@@ -225,6 +225,48 @@ test('an unpaid seat is collected; a refused cancellation offers another way', a
   await manager.close();
   await page.reload();
   await expect(text(page, '还没有人报名')).toBeVisible();
+});
+
+test('after the roll call the desk, which may give no discounts, collects what the manager has reduced', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  const student = MEMBER.cardless;
+  await backend.pull('clock-moves', { minutes: (momentOf(today(2), 7 * 60) - now()) / MINUTE });
+  await signIn(PEOPLE.manager);
+  await page.goto(planPage(PLAN.empty));
+  await pickMember(page, student);
+  await button(page, '提交，去收款').click();
+  await page.getByRole('switch', { name: '使用优惠' }).click();
+  await textbox(page, '优惠金额').fill('10');
+  await button(page, '应用优惠').click();
+  await expect(fact(page, '已用优惠')).toContainText('立减10.00元');
+
+  const court = await phoneOf(browser, backend, coach);
+  await court.goto(`/work/coach/schedule/${PLAN.empty}`);
+  await answerOf(court, student.name, '签到').click();
+  await expect(answerOf(court, student.name, '签到')).toBeChecked();
+  await expect(button(seatOf(court, student.name), '收款')).toBeHidden();
+  await button(court, '完成课程').click();
+  await answerAlert(court, '课程已完成', '稍后');
+  await court.close();
+  await backend.pull('clock-moves', { minutes: 90 });
+
+  const desk = await phoneOf(browser, backend, academic);
+  await desk.goto(planPage(PLAN.empty));
+  await button(seatOf(desk, student.name), '收款').click();
+  await expect(sheet(desk, `收款 · ${student.name}`)).toContainText('应收 ¥170.00');
+  await desk.goto(`/work/store/lesson-records?scheduleId=${PLAN.empty}`);
+  await desk.getByRole('group', { name: student.name }).click({ position: { x: 20, y: 20 } });
+  await button(desk, '支付').click();
+  await button(desk, '现金').click();
+  await button(desk, '立即支付').click();
+  await answerAlert(desk, '支付成功', '好');
+  await desk.goto(planPage(PLAN.empty));
+  await expect(seatOf(desk, student.name)).toContainText('实付 ¥170.00');
+  await desk.close();
 });
 
 test('the coach says which of two children came', async ({ page, signIn }) => {

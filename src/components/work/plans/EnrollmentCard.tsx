@@ -11,6 +11,7 @@ import {
   awaitsFeedback,
   badgesOf,
   deedsOf,
+  type DeedTerms,
   memberLine,
   notesOf,
   waiterNote,
@@ -25,11 +26,9 @@ import { SignButton } from './SignButton';
 import { SmallButton } from './SmallButton';
 
 /** Only plain values and stable functions, so that a change to one enrollment does not redraw the other cards. */
-interface EnrollmentCardProps {
+interface EnrollmentCardProps extends DeedTerms {
   enrollment: PlanEnrollment;
   planUnits: number;
-  takesWaitlist: boolean;
-  mayChange: boolean;
   /** Absent where the viewer does not call the roll. */
   rollCall?: 'ready' | 'waiting' | 'sending';
   /** Absent outside batch mode. */
@@ -58,8 +57,9 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
   const {
     enrollment,
     planUnits,
-    takesWaitlist,
     mayChange,
+    mayCollect,
+    takesWaitlist,
     rollCall,
     ticked,
     hasNamesake,
@@ -124,6 +124,7 @@ export function EnrollmentCard(props: EnrollmentCardProps) {
         <Deeds
           enrollment={enrollment}
           mayChange={mayChange}
+          mayCollect={mayCollect}
           takesWaitlist={takesWaitlist}
           busy={busy}
           locked={locked}
@@ -175,13 +176,12 @@ function Charge({ enrollment, planUnits }: Pick<EnrollmentCardProps, 'enrollment
 
 function Deeds({
   enrollment,
-  mayChange,
-  takesWaitlist,
   busy,
   locked,
   onDeed,
-}: Pick<EnrollmentCardProps, 'enrollment' | 'mayChange' | 'takesWaitlist' | 'busy' | 'locked' | 'onDeed'>) {
-  const deeds = deedsOf(enrollment, mayChange, takesWaitlist);
+  ...terms
+}: DeedTerms & Pick<EnrollmentCardProps, 'enrollment' | 'busy' | 'locked' | 'onDeed'>) {
+  const deeds = deedsOf(enrollment, terms);
   if (deeds.length === 0) return null;
   return (
     <View style={styles.wrap}>

@@ -194,6 +194,7 @@ function PlanScreen({ id }: { id: number }) {
             planUnits={plan.consumeCount}
             takesWaitlist={plan.isAlternate}
             mayChange={rights.changeEnrollments}
+            mayCollect={rights.collect}
             rollCall={rights.rollCall ? rollCallOf(item) : undefined}
             ticked={rights.rollCall ? rollCall.selection?.includes(item.id) : undefined}
             hasNamesake={active.some((other) => other.id !== item.id && whoOf(other) === whoOf(item))}

@@ -93,11 +93,17 @@ export const waiterNote = ({ waitlistCardName, waitlistDeadline }: PlanEnrollmen
   (waitlistCardName ? `有名额时自动扣「${waitlistCardName}」` : '有名额时生成待支付订单') +
   (waitlistDeadline && `；${clock(waitlistDeadline)} 后不再自动递补`);
 
-/** `mayChange`: whether the viewer and the plan allow any change of enrollments. */
+export interface DeedTerms {
+  /** Whether the viewer and the plan allow any change of enrollments. */
+  mayChange: boolean;
+  /** What is owed can still be paid after the roll call, and after the lesson. */
+  mayCollect: boolean;
+  takesWaitlist: boolean;
+}
+
 export function deedsOf(
   enrollment: PlanEnrollment,
-  mayChange: boolean,
-  takesWaitlist: boolean,
+  { mayChange, mayCollect, takesWaitlist }: DeedTerms,
 ): EnrollmentDeed[] {
   const { orderId, orderStatus, status, signStatus, transferPending, isTrial } = enrollment;
   const acts = mayChange && status === ENROLLMENT_STATUS.enrolled && signStatus === SIGN.uncalled;
@@ -106,7 +112,7 @@ export function deedsOf(
     cancel: acts && !isRefunding(enrollment),
     withdraw: acts && transferPending,
     transfer: acts && !transferPending && orderStatus === ORDER.paid && !isTrial && takesWaitlist,
-    collect: acts && !!orderId && isUnpaid(enrollment),
+    collect: mayCollect && !!orderId && isUnpaid(enrollment),
   };
   return (Object.keys(offered) as EnrollmentDeed[]).filter((deed) => offered[deed]);
 }

@@ -63,9 +63,12 @@ test.each([
   [{ orderStatus: 1 }, 'detail cancel collect'],
   [{ isTrial: true }, 'detail cancel'],
   [{ signStatus: 4 }, 'detail'],
+  [{ signStatus: 2, orderStatus: 1 }, 'detail collect'],
   [{ status: 4, orderId: null }, ''],
 ])('an enrollment of %j offers: %s', (more, deeds) =>
-  expect(deedsOf(enrollment(more), true, true).join(' ')).toBe(deeds),
+  expect(
+    deedsOf(enrollment(more), { mayChange: true, mayCollect: true, takesWaitlist: true }).join(' '),
+  ).toBe(deeds),
 );
 
 test.each([

@@ -120,6 +120,8 @@ describe('a lesson record', () => {
     [{ status: 5, enrollmentStatus: 2 }, ['cancelWaitlist']],
     [{ status: 3 }, []],
     [{ scheduleStatus: 3 }, []],
+    [{ scheduleStatus: 3, enrollmentStatus: 4, status: 1 }, ['pay']],
+    [{ scheduleStatus: -1, status: 1 }, []],
   ])('with %j offers %j', (more, offered) =>
     expect(recordActions(parseLessonRecord({ ...paid, ...more }), { readOnly: false })).toEqual(offered),
   );

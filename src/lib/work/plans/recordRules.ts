@@ -134,11 +134,13 @@ export const recordCanSign = ({ status, scheduleStatus, enrollmentStatus }: Less
   (enrollmentStatus === ENROLLMENT_STATUS.enrolled || enrollmentStatus === ENROLLMENT_STATUS.completed);
 
 export function recordActions(record: LessonRecord, { readOnly }: { readOnly: boolean }): RecordAction[] {
-  const { status, orderId } = record;
-  if (readOnly || !isUpcoming(record.scheduleStatus)) return [];
+  const { status, orderId, scheduleStatus } = record;
+  if (readOnly || scheduleStatus === PLAN_STATUS.cancelled) return [];
+  const collecting: RecordAction[] = awaitsPayment(record) && orderId ? ['pay'] : [];
+  if (!isUpcoming(scheduleStatus)) return collecting;
   if (status === RECORD.waiting) return ['cancelWaitlist'];
   if (record.enrollmentStatus !== ENROLLMENT_STATUS.enrolled) return [];
-  if (status === RECORD.unpaid) return orderId ? ['pay', 'cancelOrder'] : ['cancelOrder'];
+  if (awaitsPayment(record)) return [...collecting, 'cancelOrder'];
   if (status !== RECORD.done) return [];
   if (record.transferAlternateId) return ['cancelTransfer', 'cancelOrder'];
   return record.scheduleIsAlternate && !record.isTrial && orderId

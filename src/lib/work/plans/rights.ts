@@ -44,6 +44,7 @@ export function planRights(
     share: !!plan && canInviteTo(plan, now),
     bookTrial: booksTrials && (runsStore(portal) ? stands : isOpen),
     enroll: atDesk && stands,
+    collect: atDesk && stands,
     cancelWaiter: atDesk && stands,
     changeEnrollments: atDesk && stands && status !== PLAN_STATUS.completed,
     rollCall,

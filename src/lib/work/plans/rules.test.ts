@@ -88,9 +88,9 @@ test.each<[Portal, object, string]>([
   ['coach', {}, 'share bookTrial rollCall complete'],
   ['coach', { coachCanManage: true }, 'edit copy cancel share bookTrial rollCall complete'],
   ['coach', { createdBy: '5', coachIds: [6], status: 2 }, 'share rollCall complete'],
-  ['sales', { status: 2 }, 'share enroll cancelWaiter changeEnrollments'],
-  ['sales', { date: '2025-03-06' }, 'bookTrial enroll cancelWaiter changeEnrollments'],
-  ['store', { status: 3 }, 'feedbackList bookTrial enroll cancelWaiter rollCall'],
+  ['sales', { status: 2 }, 'share enroll collect cancelWaiter changeEnrollments'],
+  ['sales', { date: '2025-03-06' }, 'bookTrial enroll collect cancelWaiter changeEnrollments'],
+  ['store', { status: 3 }, 'feedbackList bookTrial enroll collect cancelWaiter rollCall'],
   ['hq', { status: -1 }, ''],
 ])('what the %s portal may do with a plan of %j', (portal, more, granted) => {
   const plan = parsePlan({ status: 1, date: '2125-03-06', coachIds: ['5'], ...more });
