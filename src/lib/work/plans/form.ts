@@ -123,11 +123,16 @@ export const withCourse = (draft: PlanDraft, course: CatalogCourse): PlanDraft =
   courseId: course.id,
 });
 
-export const timeFields = (course: CatalogCourse | undefined, startMin: number, endMin: number) => ({
-  startMin,
-  endMin,
-  ...lessonCounts(course, startMin, endMin, 'exact'),
-});
+/** A lesson that only moves keeps the 课时 that somebody may have set for it. */
+export function timeFields(
+  draft: Pick<PlanDraft, 'startMin' | 'endMin'>,
+  course: CatalogCourse | undefined,
+  startMin: number,
+  endMin: number,
+) {
+  const isMoved = endMin - startMin === Number(draft.endMin) - Number(draft.startMin);
+  return { startMin, endMin, ...(!isMoved && lessonCounts(course, startMin, endMin, 'exact')) };
+}
 
 /** The draft's store, day and time, once they make a period. */
 export const periodOf = ({ stadiumId, date, startMin, endMin }: PlanDraft) =>

@@ -9,6 +9,7 @@ import {
   newPlanBody,
   planPatch,
   splitCoursesByProject,
+  timeFields,
   withCourse,
   withStore,
 } from './form';
@@ -35,6 +36,20 @@ describe('the form', () => {
       students: undefined,
     });
     expect(withStore(draft, 4)).toMatchObject({ courseId: null, courtIds: [], totalCount: '6' });
+  });
+
+  test.each([
+    ['moved', 510, 600, { consumeCount: '1', coachCount: '2' }],
+    ['made longer', 480, 600, { consumeCount: '2', coachCount: '2' }],
+    ['made shorter', 480, 510, { consumeCount: '0.5', coachCount: '0.5' }],
+  ])('a lesson that is %s has its units', (_, startMin, endMin, units) => {
+    const set = { ...draft, consumeCount: '1', coachCount: '2' };
+    expect({ ...set, ...timeFields(set, course, startMin, endMin) }).toEqual({
+      ...set,
+      ...units,
+      startMin,
+      endMin,
+    });
   });
 
   test("an edit leaves out courts that were not changed, and a coach's edit leaves out the coaches", () => {

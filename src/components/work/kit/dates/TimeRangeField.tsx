@@ -14,7 +14,7 @@ interface TimeRangeFieldProps {
   placeholder?: string;
   startMin?: number | null;
   endMin?: number | null;
-  /** The minutes by which the end follows a new start. */
+  /** The minutes by which the end follows the first start. Later it keeps its distance. */
   duration?: number;
   disabled?: boolean;
   /** A row inside a form's card, without a card of its own. */
@@ -25,10 +25,11 @@ interface TimeRangeFieldProps {
 const USUAL_START = 8 * 60;
 
 export function TimeRangeField(props: TimeRangeFieldProps) {
-  const { label, required, placeholder = '选择时间段', startMin, endMin, duration, disabled, bare } = props;
+  const { label, required, placeholder = '选择时间段', startMin, endMin, disabled, bare } = props;
   const [open, setOpen] = useState(false);
   const isSet = startMin != null && endMin != null;
   const start = startMin ?? USUAL_START;
+  const duration = isSet && endMin > startMin ? endMin - startMin : props.duration;
 
   return (
     <View style={disabled && styles.disabled}>

@@ -58,7 +58,7 @@ export function TimeAndPlaceCard({ form }: { form: PlanForm }) {
           placeholder="选择上课时间"
           startMin={startMin}
           endMin={endMin}
-          onChange={(start, end) => change(timeFields(course, start, end))}
+          onChange={(start, end) => change(timeFields(draft, course, start, end))}
         />
         {startMin !== null && endMin !== null && endMin <= startMin && (
           <ErrorLine text="结束时间要大于开始时间" />
