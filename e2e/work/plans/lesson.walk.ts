@@ -275,8 +275,13 @@ test('the coach says which of two children came', async ({ page, signIn }) => {
   await button(page, '私教').click();
   await expect(text(page, '网球体能晨训营')).toBeHidden();
   await text(page, '网球一对一私教').click();
+  const pick = (name: string) => sheet(page, '选择实际上课学员').getByRole('button', { name }).click();
   await answerOf(page, STUDENT.parent.name, '签到').click();
-  await sheet(page, '选择实际上课学员').getByRole('button', { name: '程一航' }).click();
+  await pick('程一诺');
+  await answerOf(page, '程一诺', '签到').click();
+  await expect(answerOf(page, '程一诺', '签到')).not.toBeChecked();
+  await answerOf(page, '程一诺', '签到').click();
+  await pick('程一航');
   await expect(answerOf(page, '程一航', '签到')).toBeChecked();
 });
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { forThisPlace } from '@/lib/http/workSender';
 import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
@@ -8,7 +9,7 @@ import * as coachApi from '@/lib/work/facades/coachApi';
 import { usePending } from '@/lib/work/kit/usePending';
 
 import { plansChanged } from './api';
-import { batchSignItems, signItem, toggleSelected } from './detailRules';
+import { batchSignItems, isUncalled, signItem, toggleSelected } from './detailRules';
 import { needsTrainee } from './refusals';
 import type { PlanEnrollment, TraineeOption } from './types';
 import type { PlanDetail } from './usePlanDetail';
@@ -37,8 +38,15 @@ export function useRollCall({ id, active, reloadAll }: PlanDetail) {
   const signOne = useLatest((enrollment: PlanEnrollment, signStatus: number, traineeId?: number) =>
     action.run({
       name: enrollment.id,
-      request: () => coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]),
+      async request() {
+        // A call that was taken back may have been for the wrong child.
+        const asksAgain = !traineeId && enrollment.traineeId !== null && isUncalled(enrollment);
+        const options = asksAgain ? await forThisPlace(coachApi.trainees(id, enrollment.id)) : [];
+        if (options.length > 1) return options;
+        await coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]);
+      },
       announces: plansChanged,
+      onDone: (options) => options && traineeChoice.open({ enrollment, signStatus, options }),
       reload: reloadAll,
       async onError(error) {
         const options =
