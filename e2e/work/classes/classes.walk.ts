@@ -119,9 +119,12 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await button(page, '修改班级').click();
   await expect(button(page, '选择学员')).toContainText(PEOPLE.regular.name);
   await expect(button(page, '选择会员卡')).toHaveText('网球课时卡');
+  await textbox(page, '满班人数').fill('9');
+  await button(page, '确定').click();
+  await answerAlert(page, /班级已保存确定$/);
   await button(page, '删除这位学员').click();
   await button(page, '确定').click();
-  await answerAlert(page, '班级已保存');
+  await answerAlert(page, /班级已保存.*已经开好的 1 节课不会跟着改/s);
   await addStudent(page);
   await button(page, '确定').click();
   await answerAlert(page, '班级已保存');

@@ -6,6 +6,8 @@ import { ClassTeaching, ClassTerms, ClassTimetable } from '@/components/work/cla
 import { ClassMemberCards } from '@/components/work/classes/ClassMemberCards';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { Hint, MissingRecord, SectionCard, WorkScreen } from '@/components/work/kit';
+import { joined } from '@/lib/format/text';
+import { serverNow } from '@/lib/http/serverClock';
 import { forThisPlace } from '@/lib/http/workSender';
 import { listOver } from '@/lib/load/listOver';
 import { useAction } from '@/lib/load/useAction';
@@ -13,6 +15,7 @@ import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
 import {
+  changesLessons,
   classCreateBody,
   classFormFromRow,
   classUpdateBody,
@@ -24,6 +27,7 @@ import {
 import { NO_CLASS } from '@/lib/work/classes/labels';
 import { classEditHref, classHref } from '@/lib/work/classes/links';
 import { useFirstLoaded } from '@/lib/work/classes/lookups';
+import { openedAheadText } from '@/lib/work/classes/tasks';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
@@ -71,13 +75,19 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       const before = classUpdateBody({ ...form, members }).memberCards;
       return run({
         async request() {
-          const now = (await forThisPlace(classesApi.classes())).find(({ id }) => id === saved.id) ?? saved;
+          const [classes, tasks] = await forThisPlace(
+            // The tasks only serve the note below, so a class is saved without them too.
+            Promise.all([classesApi.classes(), classesApi.classTasks(saved.id).catch(() => [])]),
+          );
+          const now = classes.find(({ id }) => id === saved.id) ?? saved;
           const held = classUpdateBody(classFormFromRow(now));
           const typed = classUpdateBody(form).memberCards;
           const memberCards = listOver(held.memberCards, before, typed, ({ memberId }) => memberId);
-          await classesApi.updateClass(saved.id, { ...held, ...changes, memberCards });
+          const sent = { ...held, ...changes, memberCards };
+          await classesApi.updateClass(saved.id, sent);
+          return changesLessons(sent, held) ? openedAheadText(tasks, serverNow()) : '';
         },
-        onMade: () => void showAlert('操作成功', '班级已保存'),
+        onMade: (note) => void showAlert('操作成功', joined(['班级已保存', note], '\n')),
         onDone: () => setMembers(form.members),
         onError: '保存失败',
       });

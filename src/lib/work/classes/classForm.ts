@@ -1,4 +1,5 @@
 import { isDigits, joined } from '@/lib/format/text';
+import { sameData } from '@/lib/load/sameData';
 import type { NamedOption } from '@/lib/work/kit/options';
 import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 
@@ -163,6 +164,11 @@ export function validateClassForm(
 
 export type ClassUpdateBody = ReturnType<typeof classUpdateBody>;
 export type ClassCreateBody = ReturnType<typeof classCreateBody>;
+
+const WHO_WHEN_WHERE = ['memberCards', 'coachIds', 'weeks', 'startMin', 'endMin', 'spaceInfo'] as const;
+
+export const changesLessons = (body: ClassUpdateBody, before: ClassUpdateBody) =>
+  WHO_WHEN_WHERE.some((field) => !sameData(body[field], before[field]));
 
 /** The store, the course and the benefits stay as the class was created. */
 export function classUpdateBody(form: ClassForm) {

@@ -1,6 +1,6 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
-import { timeSpanText } from '@/lib/format/time';
+import { chinaMoment, timeSpanText } from '@/lib/format/time';
 import { toggleOption } from '@/lib/work/kit/options';
 
 import { CLASS_STATUS, openModeText, TASK_STATUS, TASK_STATUS_FILTERS, weekText } from './labels';
@@ -64,6 +64,15 @@ export const orderTasks = (tasks: readonly ClassTask[], today: string) => [
   ...comingTasks(tasks, today),
   ...tasks.filter(({ scheduleDate }) => scheduleDate < today).sort((a, b) => byDay(b, a)),
 ];
+
+const isOpenedAhead = ({ scheduleId, status, scheduleDate, startMin }: ClassTask, now: number) =>
+  scheduleId > 0 && status !== cancelled && chinaMoment(scheduleDate, startMin ?? 0) > now;
+
+/** Told after a change that lessons take over from their class only when they are opened. */
+export function openedAheadText(tasks: readonly ClassTask[], now: number): string {
+  const opened = tasks.filter((task) => isOpenedAhead(task, now)).length;
+  return opened > 0 ? `已经开好的 ${formatNumber(opened)} 节课不会跟着改，请到「开课记录」里逐节调整。` : '';
+}
 
 export type NextTask = { kind: 'open' | 'opened'; task: ClassTask } | { kind: 'none' };
 
