@@ -3,12 +3,14 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { DAY, moveClock, today } from '../../core/clock.ts';
-import { fileOf } from '../../core/memberFiles.ts';
+import { payOrder } from '../../core/ledger.ts';
+import { fileOf, memberFiles } from '../../core/memberFiles.ts';
 import { memberNotices } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
-import { CARD } from '../../platform/cards/cast.ts';
-import { heldCards } from '../../platform/cards/records.ts';
-import { balanceOf } from '../../platform/cards/standing.ts';
+import { orderCard } from '../../platform/cards/buying.ts';
+import { CARD, CARD_TYPE } from '../../platform/cards/cast.ts';
+import { cardTypes, heldCards, type CardItem } from '../../platform/cards/records.ts';
+import { balanceOf, usesOf } from '../../platform/cards/standing.ts';
 import { COURSE } from '../../platform/course/cast.ts';
 import { copyOf, openLesson } from '../../platform/course/planning.ts';
 import { lessons } from '../../platform/course/records.ts';
@@ -90,6 +92,16 @@ test('a student whose card cannot pay is named, and a clash is kept on the task'
     pendingPayment: 0,
     errors: [`${LAPSING.name}：该会员卡到使用那天已过期`],
   });
+  const type = cardTypes.need(CARD_TYPE.lessons);
+  const next = orderCard(memberFiles.need(LAPSING.id).memberId, type, type.items[0] as CardItem);
+  payOrder(next.order, { method: 'wechat' });
+  assert.deepEqual(await act(coming[1], 'order'), {
+    enrolled: 1,
+    pendingConfirm: 0,
+    pendingPayment: 0,
+    errors: [],
+  });
+  assert.equal(usesOf(next.card).length, 1, 'her next card pays');
   // A lesson cannot be read without its store.
   const asked = memberNotices.where(({ title }) => title === '订阅的班级已开课').at(-1);
   assert.equal(asked?.link, `/course/${coming[1]?.scheduleId}?sid=${STORE.chaoyang}`);

@@ -5,10 +5,11 @@ import { memberFiles } from '../../core/memberFiles.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { at } from '../../core/queue.ts';
 import { Refusal, refuse } from '../../core/refusal.ts';
+import { cardsUsableFor } from '../../platform/cards/paying.ts';
 import { cancelLesson, checkNotOver, openLesson } from '../../platform/course/planning.ts';
 import { isTaughtAt, lessons, type Lesson } from '../../platform/course/records.ts';
 import { enrolledIn, enrollmentOf, isSettled, queueOf } from '../../platform/signup/places.ts';
-import { signUp, signUpByCard, titleOf } from '../../platform/signup/signups.ts';
+import { coversPlace, purchaseOf, signUp, signUpByCard, titleOf } from '../../platform/signup/signups.ts';
 import {
   daysOf,
   meetsOn,
@@ -67,6 +68,14 @@ export function openTask(task: ClassTask, staffId: number): Lesson {
   return task.lesson ?? refuse(fault, 409);
 }
 
+/** Their own card while it can pay, or the only one that can: they may have bought the next. */
+function payingCardOf(lesson: Lesson, memberId: number, cardId: number): number {
+  const able = cardsUsableFor(purchaseOf(lesson, memberId)).filter(({ id }) =>
+    coversPlace(lesson, memberId, id),
+  );
+  return (able.length === 1 && able[0]?.id) || cardId;
+}
+
 function enrol(
   lesson: Lesson,
   { fileId, cardId, automatic }: Student & { automatic: boolean },
@@ -83,7 +92,10 @@ function enrol(
     return 'pendingConfirm';
   }
   const request = { memberId, staffId };
-  const seat = cardId === null ? signUp(lesson, request) : signUpByCard(lesson, request, cardId);
+  const seat =
+    cardId === null
+      ? signUp(lesson, request)
+      : signUpByCard(lesson, request, payingCardOf(lesson, memberId, cardId));
   return isSettled(seat) ? 'enrolled' : 'pendingPayment';
 }
 
