@@ -89,7 +89,9 @@ export function waitlistPayNote({ status, waitlistCardName }: CourseOrder): stri
 
 export const awaitsPayment = (order: CourseOrder) => order.status === STATUS.unpaid;
 
-export const holdsSeat = (order: CourseOrder) => awaitsPayment(order) || order.status === STATUS.booked;
+/** A seat whose refund is under way is still the member's, so it cannot be booked anew. */
+export const holdsSeat = ({ status }: CourseOrder) =>
+  status === STATUS.unpaid || status === STATUS.booked || status === STATUS.releasing;
 
 /** Empty until the roll has been called. */
 export const attendanceText = ({ status, signStatus }: CourseOrder) =>
