@@ -246,6 +246,9 @@ export function signUp(session: Session, request: SignupRequest): Enrollment {
   // Asking again, as after a lost reply, finds the order that is still to be paid.
   const held = enrollmentOf(session, memberId, traineeId);
   if (held && orderOf(held)?.state === 'unpaid') return held;
+  if (held && staffId && session.kind === 'schedule') {
+    refuse(`该会员已报名。要多带一人上课：先取消，再按 ${held.seats + seats} 人重新报名`);
+  }
   if (held) refuse(staffId ? '该会员已报名，请勿重复报名' : '你已报名，请勿重复报名');
   if (session.holdsCourts === 'onceEnrolled' && enrolledIn(session).length === 0) checkCourtsFree(session);
 
