@@ -8,6 +8,7 @@ import {
   radio,
   sheet,
   STORE,
+  tab,
   test,
   text,
   textbox,
@@ -161,6 +162,57 @@ test('a weekly batch is booked and paid at once', async ({ page, backend, signIn
   await expect(fact(page, '支付金额')).toContainText('¥360.00 · 待核对');
   await expect(text(page, '批量定场')).toBeVisible();
   await expect(text(page, '当前工作端没有取消 / 退款权限，请联系店长处理')).toBeVisible();
+});
+
+test('of a weekly batch the customer pays one order by its link, and desk and customer go on to the others', async ({
+  page,
+  browser,
+  backend,
+  signIn,
+}) => {
+  test.slow();
+  await signIn(PEOPLE.academic);
+  await openGrid(page, 1);
+  await startBooking(page, member, '1号场 19:00');
+  await repeatWeekly(page, 1, 4);
+  await button(page, '确定').click();
+  await page.getByRole('switch', { name: '合并收款' }).click();
+  await button(page, '转发给客户付款').click();
+  await expect(textbox(page, '邀约文案')).toHaveValue(
+    new RegExp(`应付：¥180.00（只付 ${today(1)} 这一笔；本次定场待付 4 笔 · 合计 ¥720.00，`),
+  );
+
+  const phone = await phoneOf(browser, backend, member);
+  await phone.goto(await text(page, /\/share\/page\/order\/\d+$/).innerText());
+  await phone.getByRole('link', { name: '在网页中查看' }).click();
+  await button(phone, /^去支付/).click();
+  await button(phone, '确认支付').click();
+  await answerAlert(phone, '支付成功', '查看订单');
+  await tab(phone, '待支付').click();
+  await expect(button(phone, '去支付')).toHaveCount(3);
+
+  await button(sheet(page, '转发邀约'), '关闭弹窗').click();
+  await button(page, '刷新').last().click();
+  await expect(text(page, '同批待支付 3 笔 · 合计 ¥540.00')).toBeVisible();
+  await button(page, '收下一笔').click();
+  await expect(fact(page, '预定日期')).toContainText(today(8));
+  await button(page, '现金').click();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '已登记线下收款 ¥180.00', '好');
+  await expect(text(page, '同批待支付 2 笔 · 合计 ¥360.00')).toBeVisible();
+
+  await phone.reload();
+  await button(phone, '去支付').first().click();
+  await button(phone, '确认支付').click();
+  await answerAlert(phone, '支付成功', '查看订单');
+
+  await button(page, '收下一笔').click();
+  await button(page, '现金').click();
+  await button(page, '立即支付').click();
+  await answerAlert(page, '已登记线下收款 ¥180.00', '好');
+  await expect(page).not.toHaveURL(/order-pay/);
+  await tab(phone, '待支付').click();
+  await expect(text(phone, '暂无订单')).toBeVisible();
 });
 
 test("a weekly batch is taken off the member's card, and past hours are recorded afterwards", async ({

@@ -3,12 +3,13 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { Button, LoadError, Loading, spacing } from '@/components/ui';
+import { LoadError, Loading, spacing } from '@/components/ui';
 import { MergeCard } from '@/components/work/checkout/orderPay/MergeCard';
 import { OfferCard } from '@/components/work/checkout/orderPay/OfferCard';
 import { OrderFacts } from '@/components/work/checkout/orderPay/OrderFacts';
 import { orderTotalText, PayBar } from '@/components/work/checkout/orderPay/PayBar';
-import { leaveDesk, tellDone, useDesk } from '@/components/work/checkout/orderPay/useDesk';
+import { SettledBar } from '@/components/work/checkout/orderPay/SettledBar';
+import { tellDone, useDesk } from '@/components/work/checkout/orderPay/useDesk';
 import { useOffer } from '@/components/work/checkout/orderPay/useOffer';
 import { usePay } from '@/components/work/checkout/orderPay/usePay';
 import { useWays, type WayParams } from '@/components/work/checkout/orderPay/useWays';
@@ -98,7 +99,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
       confirm: cancelQuestion(kind, ways.merging),
       request: () => cancelPending(kind, view),
       onMade: () => tellDone('订单已取消'),
-      onDone: leaveDesk,
+      onDone: desk.finish,
       failure: '取消失败',
     });
 
@@ -122,7 +123,7 @@ function Cashier({ kind, view, load, ...wayParams }: CashierProps) {
         pending ? (
           <PayBar desk={desk} ways={ways} onCancel={cancelOrder} onPay={pay} />
         ) : (
-          <Button title="返回" variant="outline" fullWidth onPress={leaveDesk} />
+          <SettledBar desk={desk} />
         )
       }
     >

@@ -17,7 +17,6 @@ import {
   ValueRow,
 } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
-import { formatNumber } from '@/lib/format/number';
 import { useAction } from '@/lib/load/useAction';
 import type { Load } from '@/lib/load/useLoad';
 import { receiptPrintable } from '@/lib/work/checkout/receipts';
@@ -35,13 +34,18 @@ import {
   resourceLines,
   spaceLogLine,
 } from '@/lib/work/courts/orderDetail';
-import { isoTime, orderDueText, orderPaidText } from '@/lib/work/courts/orderTexts';
+import {
+  batchUnpaidText,
+  isoTime,
+  leavesUnpaid,
+  orderDueText,
+  orderPaidText,
+} from '@/lib/work/courts/orderTexts';
 import type { SpaceResourceDetail } from '@/lib/work/courts/types';
 import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { paymentHref } from '@/lib/work/finance/links';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { formatCents } from '@/lib/work/kit/money';
 import { memberHref } from '@/lib/work/members/links';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -62,7 +66,7 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
   const [invite, setInvite] = useState<InviteContent | null>(null);
   const [changing, setChanging] = useOpened<SpaceResourceDetail | null>(null);
   const reading = useAction();
-  const { order, member, payment, card, batchPendingCount } = booking;
+  const { order, member, payment, card } = booking;
   const pending = isPending(order);
   const slotId = booking.resources.find(({ id }) => id)?.id;
   const paymentId = payment?.id;
@@ -128,11 +132,8 @@ export function SpaceOrderBody({ booking, logs, reload, onLeave }: SpaceOrderBod
         <KV k="支付备注" v={booking.paymentRemark || payment?.reviewRemark} />
         <KV k="订单备注" v={booking.orderRemark} />
         {pending && <PayCountdown expiresAt={booking.payExpiresAt} />}
-        {pending && batchPendingCount > 1 && (
-          <KV
-            k="同批待支付"
-            v={`${formatNumber(batchPendingCount)} 笔 · 合计 ${formatCents(booking.batchPendingCashAmount)}（点「支付」可合并收款）`}
-          />
+        {leavesUnpaid(booking) && (
+          <KV k="同批待支付" v={`${batchUnpaidText(booking)}${pending ? '（点「支付」可合并收款）' : ''}`} />
         )}
         {!!cancelRemark && <KV k="取消备注" v={cancelRemark} />}
       </SectionCard>

@@ -2,6 +2,7 @@ import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
 import { ORDER } from '@/lib/orders/types';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
+import { linkPriceText } from '@/lib/work/courts/orderTexts';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { formatCents } from '@/lib/work/kit/money';
 
@@ -28,8 +29,9 @@ export const batchOrderText = ({ cashAmount, amount }: SpaceOrderBatch['orders']
 
 const INVITE_KIND = { space: 'venue', schedule: 'course', play: 'group-play' } as const;
 
-export function orderInvite(kind: PayKind, { order, member, dateText }: OrderPayView): InviteContent {
-  const priceText = formatCents(order.cashAmount);
+export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
+  const { order, member, dateText } = view;
+  const priceText = linkPriceText(view, dateText);
   return {
     title: order.title || PAY_KIND_LABEL[kind],
     url: orderSharePage(order.id),

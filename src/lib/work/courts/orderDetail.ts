@@ -5,11 +5,12 @@ import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
+import { centsWithUnit } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { SPACE_LOG_TITLES } from './labels';
 import { type SpaceOrder, type SpaceOrderLog } from './order';
+import { linkPriceText } from './orderTexts';
 
 interface Standing {
   status: number;
@@ -55,7 +56,7 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   const { order, resourceDate, bookingTimeText } = booking;
   const stadiumName = booking.stadium?.name ?? '';
   const title = `${stadiumName || '场地'} 场地预约`;
-  const priceText = formatCents(order.cashAmount);
+  const priceText = linkPriceText(booking, resourceDate);
   return {
     title,
     url: `/v1/platform/share/page/order/${order.id}`,

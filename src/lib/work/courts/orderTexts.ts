@@ -13,6 +13,26 @@ const PAID_PAYMENT = [2, 3];
 
 export const REMARK_MAX = 255;
 
+interface Batched {
+  order: { status: number; cashAmount: number };
+  batchPendingCount?: number;
+  batchPendingCashAmount?: number;
+}
+
+/** Whether other orders of the same weekly booking wait for payment. The count includes an unpaid order itself. */
+export const leavesUnpaid = ({ order, batchPendingCount = 0 }: Batched) =>
+  batchPendingCount > (order.status === ORDER.unpaid ? 1 : 0);
+
+export const batchUnpaidText = ({ batchPendingCount, batchPendingCashAmount }: Batched) =>
+  `${formatNumber(batchPendingCount)} 笔 · 合计 ${formatCents(batchPendingCashAmount)}`;
+
+/** For whoever gets the link to pay the order. It pays none of the others. */
+export function linkPriceText(booking: Batched, date: string): string {
+  const price = formatCents(booking.order.cashAmount);
+  if (!leavesUnpaid(booking)) return price;
+  return `${price}（只付 ${date} 这一笔；本次定场待付 ${batchUnpaidText(booking)}，其余请到「我的订单」逐笔支付）`;
+}
+
 export const ORDER_STATUS_FILTERS = [
   { value: 1, label: '待支付' },
   { value: 2, label: '已支付' },

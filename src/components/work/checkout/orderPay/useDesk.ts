@@ -1,10 +1,14 @@
+import { router } from 'expo-router';
+
 import { alertError, showAlert } from '@/components/ui';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { ORDER } from '@/lib/orders/types';
 import { deskOrdersChanged } from '@/lib/work/checkout/api';
-import { payRights } from '@/lib/work/checkout/rules';
+import { orderPayPath, payRights } from '@/lib/work/checkout/rules';
 import { type OrderPayView, type PayKind } from '@/lib/work/checkout/types';
+import { leavesUnpaid } from '@/lib/work/courts/orderTexts';
+import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 interface Step<R> extends Pick<Change<R>, 'confirm' | 'request' | 'onMade' | 'onDone'> {
@@ -12,6 +16,23 @@ interface Step<R> extends Pick<Change<R>, 'confirm' | 'request' | 'onMade' | 'on
 }
 
 export const leaveDesk = () => goBackOr('/work');
+
+/** Opens the order of the same weekly booking that comes next. It leaves when there is none. */
+export function useNextOrder(orderId: number) {
+  const { busy, run } = useAction();
+  const openNext = () =>
+    run({
+      request: () => orderPayApi.spaceBatch(orderId),
+      onDone({ orders }) {
+        // Only unpaid orders are listed. After one that was paid or cancelled, the first comes next.
+        const next = orders[orders.findIndex(({ id }) => id === orderId) + 1];
+        if (next) router.replace(orderPayPath('space', next.id));
+        else leaveDesk();
+      },
+      onError: '下一笔没有读出来',
+    });
+  return { busy, openNext };
+}
 
 export const tellDone = (title: string, message?: string) => showAlert(title, message, [{ text: '好' }]);
 
@@ -44,5 +65,7 @@ export function useDesk(kind: PayKind, view: OrderPayView, reload: () => Promise
     busy: action.busy,
     run,
     reload,
+    /** The order is settled. While others of its weekly booking are not, the screen stays, and leads to them. */
+    finish: () => (leavesUnpaid(view) ? reload() : leaveDesk()),
   };
 }

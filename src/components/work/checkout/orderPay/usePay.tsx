@@ -9,12 +9,13 @@ import {
 } from '@/lib/work/checkout/orderPayTexts';
 import { mergeWayError, payWayError } from '@/lib/work/checkout/rules';
 import { offlineReceipt, remarkOf } from '@/lib/work/checkout/paymentEntry';
+import { leavesUnpaid } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import * as orderPayApi from '@/lib/work/facades/orderPayApi';
 import { formatCents } from '@/lib/work/kit/money';
 
 import { tellPaid, usePaySheet } from '../usePaySheet';
-import { leaveDesk, tellDone, type Desk } from './useDesk';
+import { leaveDesk, tellDone, useNextOrder, type Desk } from './useDesk';
 import type { Ways } from './useWays';
 
 /** What the pay button does, and the sheet that it opens. */
@@ -24,7 +25,8 @@ export function usePay(
   offerDirty: boolean,
   { autoPrint, showWays }: { autoPrint: () => void; showWays: () => void },
 ) {
-  const { kind, view, order, run, reload } = desk;
+  const { kind, view, order, run, reload, finish } = desk;
+  const { openNext } = useNextOrder(order.id);
   const { way, card, type, flow, entry, batch } = ways;
   const remark = remarkOf(entry);
 
@@ -51,9 +53,9 @@ export function usePay(
     remark,
     isPaid: async () => (await loadView(kind, order.id)).order.status === ORDER.paid,
     onPaid() {
-      if (flow === 'voucher') return void paid('平台核销成功', '收款已自动完成').then(leaveDesk);
+      if (flow === 'voucher') return void paid('平台核销成功', '收款已自动完成').then(finish);
       autoPrint();
-      leaveDesk();
+      void finish();
     },
     onPaidLate() {
       autoPrint();
@@ -76,7 +78,7 @@ export function usePay(
         confirm: ARRIVAL_QUESTION,
         request: () => atShownPrice(() => businessApi.setSpaceOrderArrivalPay(order.id)),
         onMade: () => tellDone('占场成功', `到店应收 ${formatCents(order.cashAmount)}`),
-        onDone: leaveDesk,
+        onDone: leavesUnpaid(view) ? openNext : leaveDesk,
         failure: '操作失败',
       });
     }
@@ -86,7 +88,7 @@ export function usePay(
         confirm: cardQuestion(card.name, view),
         request: () => atShownPrice(() => chargeCard(kind, order.id, card.id, remark)),
         onMade: () => paid('支付成功', '已用会员卡支付'),
-        onDone: leaveDesk,
+        onDone: finish,
         failure: '会员卡支付失败',
       });
     }
@@ -96,7 +98,7 @@ export function usePay(
       request: () => atShownPrice(() => registerReceipt(kind, order.id, offlineReceipt(entry, type))),
       onMade: (registered) =>
         paid('支付成功', `已登记线下收款 ${formatCents(registered ?? order.cashAmount)}`),
-      onDone: leaveDesk,
+      onDone: finish,
       failure: '收款失败',
     });
   }
