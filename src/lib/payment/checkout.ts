@@ -1,12 +1,15 @@
 import { getEsign } from '@/lib/esign/api';
+import { isRefusal } from '@/lib/http/refusal';
+import { serverNow } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { getOrderDetail } from '@/lib/orders/api';
+import { parseDeadline } from '@/lib/orders/countdown';
 import { paidForLines } from '@/lib/orders/lines';
 import { ORDER } from '@/lib/orders/types';
 
-import { getPaymentInfo, getPaymentStatus } from './api';
-import { defaultPayMethod } from './rules';
-import { PAYMENT_STATE, type PaymentInfo, type PayMethod } from './types';
+import { computePayment, getPaymentInfo, getPaymentStatus, PAY_TYPE_CARD } from './api';
+import { cardUsable } from './rules';
+import { PAYMENT_STATE, type PaymentCard, type PaymentInfo, type PayMethod } from './types';
 
 /** `unconfirmed`: its time is up, and whether a payment came in could not be read. */
 type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
@@ -31,6 +34,22 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
   return (await getPaymentStatus(orderId)).status === ORDER.paid ? 'paid' : 'payable';
 }
 
+async function covers(card: PaymentCard, orderId: number, { amount, couponId }: PaymentInfo) {
+  if (card.unit === '元' || !cardUsable(card, amount)) return cardUsable(card, amount);
+  try {
+    const { actualWorth } = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId);
+    return actualWorth <= card.balance;
+  } catch (error) {
+    return !isRefusal(error);
+  }
+}
+
+/** The first card that can pay. Only its price tells whether enough uses, lessons or days are left. */
+export async function defaultPayMethod(orderId: number, info: PaymentInfo): Promise<PayMethod> {
+  for (const card of info.cards) if (await covers(card, orderId, info)) return card.cardId;
+  return 'wechat';
+}
+
 export async function loadCheckout(orderId: number): Promise<Checkout> {
   try {
     const [order, info] = await Promise.all([
@@ -46,19 +65,21 @@ export async function loadCheckout(orderId: number): Promise<Checkout> {
       deadline: order?.expiredAt ?? '',
       paidFor: order ? paidForLines(order) : [],
       needsSignature,
-      method: defaultPayMethod(info),
+      method: stage === 'payable' ? await defaultPayMethod(orderId, info) : 'wechat',
     };
   } catch (error) {
     throw new Error(errorText(error, '加载支付信息失败，请重试'), { cause: error });
   }
 }
 
-/** Where an order stands once its time is up: a payment may have come in at the last moment. */
-export async function stageAtDeadline(orderId: number): Promise<CheckoutStage> {
+/** Where an order stands once its time is up: it may have been paid at the last moment, or been given more time. */
+export async function checkoutAtDeadline(orderId: number): Promise<Partial<Checkout>> {
   try {
     const stage = await stageOf(orderId, await getPaymentInfo(orderId));
-    return stage === 'paid' ? stage : 'closed';
+    if (stage !== 'payable') return { stage };
+    const deadline = (await getOrderDetail(orderId))?.expiredAt ?? '';
+    return parseDeadline(deadline) > serverNow() ? { stage, deadline } : { stage: 'closed' };
   } catch {
-    return 'unconfirmed';
+    return { stage: 'unconfirmed' };
   }
 }

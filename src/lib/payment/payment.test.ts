@@ -2,9 +2,9 @@ import { wechatPay } from '@/lib/wechat/bridge';
 import { fakeServer, gatewayError, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { computePayment, getPaymentInfo, PAY_TYPE_CARD } from './api';
-import { stageAtDeadline } from './checkout';
+import { checkoutAtDeadline, defaultPayMethod } from './checkout';
 import { runCardPayment, runWechatPayment } from './pay';
-import { defaultPayMethod, payObstacle, type PayAttempt } from './rules';
+import { payObstacle, type PayAttempt } from './rules';
 import { PAYMENT_STATE } from './types';
 
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
@@ -42,18 +42,19 @@ test.each<[Partial<PayAttempt>, string | undefined]>([
   expect(payObstacle({ leftMs: Infinity, amount: 800, wechatEnabled: true, ...attempt })?.title).toBe(title);
 });
 
+const lessons = (card_id: number, balance: number) => ({ card_id, balance, unit: '课时' });
+
 test.each([
-  [
-    [
-      { card_id: 1, balance: 500 },
-      { card_id: 2, balance: '3', unit: '次' },
-    ],
-    2,
-  ],
+  [[{ card_id: 1, balance: 500 }, lessons(2, 3)], 2],
   [[{ card_id: 1, balance: 500 }], 'wechat'],
-])('of the cards %j the method chosen for 800 is %s', async (cards, method) => {
-  fakeServer({ '/v1/payment/info': () => platformReply({ payment_amount: 800, cards }) });
-  expect(defaultPayMethod(await getPaymentInfo(9))).toBe(method);
+  [[lessons(1, 0.5), lessons(2, 10)], 2],
+  [[lessons(1, 0.5)], 'wechat'],
+])('of the cards %j the method chosen for 800 or 1.5 lessons is %s', async (cards, method) => {
+  fakeServer({
+    '/v1/payment/info': () => platformReply({ payment_amount: 800, cards }),
+    '/v1/payment/compute': () => platformReply({ unit: '课时', actual_worth_raw: 1.5 }),
+  });
+  expect(await defaultPayMethod(9, await getPaymentInfo(9))).toBe(method);
 });
 
 test.each([
@@ -100,12 +101,17 @@ test('the backend decides on a WeChat payment, whatever WeChat said', async () =
   await expect(runWechatPayment(9)).rejects.toThrow('未检测到微信');
 });
 
+const unpaid = () => platformReply({ payment_state: PAYMENT_STATE.unpaid });
+const payableUntil = (expired_at: string) => () => platformReply({ order_id: 1, expired_at });
+
 test.each([
-  ['paid at the last moment', () => platformReply({ payment_state: PAYMENT_STATE.paid }), 'paid'],
-  ['unpaid', () => platformReply({ payment_state: PAYMENT_STATE.unpaid }), 'closed'],
-  ['out of reach', noNetwork, 'unconfirmed'],
-  ['answered without a record', () => platformReply(null), 'unconfirmed'],
-])('at its deadline, an order that is %s', async (_, reply, stage) => {
-  fakeServer({ '/v1/payment/info': reply });
-  expect(await stageAtDeadline(1)).toBe(stage);
+  ['paid at the last moment', () => platformReply({ payment_state: PAYMENT_STATE.paid }), noNetwork, 'paid'],
+  ['unpaid', unpaid, payableUntil('2026-01-01T10:00:00+08:00'), 'closed'],
+  ['given more time by the store', unpaid, payableUntil('2999-01-01T10:00:00+08:00'), 'payable'],
+  ['unpaid, without its new deadline', unpaid, noNetwork, 'unconfirmed'],
+  ['out of reach', noNetwork, noNetwork, 'unconfirmed'],
+  ['answered without a record', () => platformReply(null), noNetwork, 'unconfirmed'],
+])('at its deadline, an order that is %s', async (_, info, order, stage) => {
+  fakeServer({ '/v1/payment/info': info, '/v1/platform/order/1': order });
+  expect(await checkoutAtDeadline(1)).toMatchObject({ stage });
 });

@@ -10,7 +10,7 @@ import { useCountdown } from '@/lib/orders/countdown';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
 import { getPaymentInfo } from './api';
-import { loadCheckout, stageAtDeadline, type Checkout } from './checkout';
+import { checkoutAtDeadline, loadCheckout, type Checkout } from './checkout';
 import { runCardPayment, runWechatPayment } from './pay';
 import { payObstacle } from './rules';
 import type { PayMethod } from './types';
@@ -37,15 +37,18 @@ export function usePayment({ orderId, checkout, method, onChange }: PayableOrder
   // One guard for coupons and payments, so that the price cannot change under a payment.
   const action = useAction();
 
-  useLoad(() => stageAtDeadline(orderId), [orderId], {
+  useLoad(() => checkoutAtDeadline(orderId), [orderId, checkout.deadline], {
     enabled: countdown.expired,
-    onLoaded: (stage) => onChange({ stage }),
+    onLoaded: onChange,
   });
 
   async function conclude(paid: boolean) {
     const overdue = timeLeft(countdown.deadlineMs) <= 0;
-    const stage = paid ? 'paid' : overdue ? await stageAtDeadline(orderId) : null;
-    if (stage) onChange({ stage });
+    let change: Partial<Checkout> = {};
+    if (paid) change = { stage: 'paid' };
+    else if (overdue) change = await checkoutAtDeadline(orderId);
+    onChange(change);
+    const { stage } = change;
     if (stage === 'paid') {
       void showAlert('支付成功', '订单已支付完成。', [
         { text: '完成', style: 'cancel' },
