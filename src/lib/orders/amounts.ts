@@ -1,7 +1,7 @@
 import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 
-import { ORDER, type SpaceDeduction } from './types';
+import { ORDER, type PlatformOrder, type PlatformOrderDetail, type SpaceDeduction } from './types';
 
 export interface OrderAmountText {
   mainText: string;
@@ -66,6 +66,14 @@ export function orderAmountView(
   return words === LESSON_WORDS && deduction.originalAmount > 0
     ? { mainText: formatCents(deduction.originalAmount), noteText: `${words.countNote} · 扣 ${deducted}` }
     : { mainText: deducted, noteText: words.countNote };
+}
+
+/** What an order came to: money, or what was taken off a card. */
+export function orderSumText(order: PlatformOrder | PlatformOrderDetail): string {
+  const { spaceDeduction, cardItemType, orderType } = order;
+  const [paid, listPrice] =
+    'actualAmount' in order ? [order.actualAmount, order.amount] : [order.amount, order.originalAmount];
+  return orderAmountView(paid, spaceDeduction, dayCardPriceOf(cardItemType, listPrice), orderType).mainText;
 }
 
 const AMOUNT_LABEL: Record<number, string> = { [ORDER.unpaid]: '应付金额', [ORDER.cancelled]: '订单金额' };

@@ -4,6 +4,7 @@ import { alertError, showAlert, type Question } from '@/lib/dialog/alerts';
 import { errorText } from '@/lib/load/errorText';
 import { useAction, type Change } from '@/lib/load/useAction';
 
+import { orderSumText } from './amounts';
 import { cancelOrder, cancelTransfer, redeemOrder, transferOrder } from './api';
 import { ordersChanged } from './changes';
 import { REFUND_TERMS, refundSubmittedNotice } from './labels';
@@ -11,11 +12,16 @@ import { isPaid, type AnyOrder } from './rules';
 import type { PlatformOrderDetail } from './types';
 
 const CANCEL_QUESTION = { title: '取消订单', message: '确定取消该订单吗？', confirmText: '取消订单' };
-const REFUND_QUESTION = {
+
+/** A booking of several hours or courts is given back as a whole. */
+const refundQuestion = (order: AnyOrder) => ({
   title: '申请退款',
-  message: REFUND_TERMS,
+  message:
+    order.orderType === 'space'
+      ? `整笔订单（${orderSumText(order)}）的全部场地时段都会取消。${REFUND_TERMS}`
+      : REFUND_TERMS,
   confirmText: '申请退款',
-};
+});
 
 function explainFailedCancel(error: unknown) {
   if (!errorText(error, '').includes('取消时间')) alertError('取消失败', error);
@@ -40,7 +46,7 @@ export function useOrderActions() {
     /** Cancels an unpaid order, and asks for the refund of a paid one. */
     cancel: (order: AnyOrder) =>
       change(order, isPaid(order) ? 'refund' : 'cancel', {
-        confirm: { ...(isPaid(order) ? REFUND_QUESTION : CANCEL_QUESTION), destructive: true },
+        confirm: { ...(isPaid(order) ? refundQuestion(order) : CANCEL_QUESTION), destructive: true },
         request: () => cancelOrder(order.orderId),
         onMade(stage) {
           // An order that was paid elsewhere since it was shown is refunded, not just cancelled.
