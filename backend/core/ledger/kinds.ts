@@ -33,6 +33,8 @@ export interface KindRules<Detail, Buyer extends number | null = number> extends
   describe?(order: Order<Detail, Buyer>): Record<string, unknown>;
   /** Fields that stand beside `detail`, at the top of the order, such as `can_transfer` and `transfer`. */
   topFields?(order: Order<Detail, Buyer>): Record<string, unknown>;
+  /** Each court with its own hours, where they differ from the order's period. */
+  ownHours?(order: Order<Detail, Buyer>): string | undefined;
   /** Whether what it pays for was ended before its time. */
   endedEarly?(order: Order<Detail, Buyer>): boolean;
   /** May refuse a payment. */

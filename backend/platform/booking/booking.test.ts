@@ -8,6 +8,7 @@ import { COURSE, lessonIdOf } from '../course/cast.ts';
 import { lessons } from '../course/records.ts';
 import { STORE_PLAY } from '../groupplay/cast.ts';
 import { storePlays } from '../groupplay/storePlays.ts';
+import { bookingToWire } from '../orders/wire.ts';
 import { signInvite } from '../share/invites.ts';
 import { dayOfSession } from '../signup/records.ts';
 import { heldOn } from '../signup/seeding.ts';
@@ -114,4 +115,20 @@ test('no seeded cell is held twice', () => {
       );
     });
   assert.equal(new Set([...booked, ...taught]).size, booked.length + taught.length);
+});
+
+test('a booking is told by one span only if every court is held for all of it', async () => {
+  const cases: [hours: Record<number, number[]>, daysAhead: number, end: string, courts: string][] = [
+    [{ 1: [10, 11], 2: [10, 11] }, 4, '12:00', '1号场、2号场'],
+    [{ 1: [10, 20] }, 5, '', '1号场 10:00-11:00、1号场 20:00-21:00'],
+    [{ 1: [10], 2: [11] }, 6, '', '1号场 10:00-11:00、2号场 11:00-12:00'],
+  ];
+  for (const [hours, daysAhead, end, names] of cases) {
+    const day = today(daysAhead);
+    const parts = Object.entries(hours).map(([court, own]) => request(haidian, Number(court), own, day));
+    const order = await book({ ...parts[0], list: parts.flatMap(({ list }) => list) });
+    assert.ok(order.period);
+    const { start_time, end_time, space_names } = bookingToWire(order, order.period);
+    assert.deepEqual([start_time, end_time, space_names], ['10:00', end, names]);
+  }
 });

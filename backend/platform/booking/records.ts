@@ -1,4 +1,4 @@
-import { dayOf, hhmm, HOUR, now } from '../../core/clock.ts';
+import { dayOf, hhmm, HOUR, MINUTE, now } from '../../core/clock.ts';
 import { defineOrderKind, refundStageByStart, type Order } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
@@ -78,12 +78,31 @@ export const courtOrders = defineOrderKind<CourtBooking>('space', {
       end_time: hhmm(time + cellLength),
     })),
   }),
+  ownHours(order) {
+    const { period, detail } = order;
+    if (!period) return undefined;
+    const { size } = new Set(detail.cells.map(({ court }) => court));
+    const isWhole =
+      detail.cells.length * detail.cellLength * MINUTE === size * (period.endsAt - period.startsAt);
+    return isWhole ? undefined : bookedTimesOf(order);
+  },
   refundStage(order) {
     const { period, detail } = order;
     if (period && period.startsAt - now() < detail.cancelHours * HOUR) refuse('已超过可取消时间');
     return refundStageByStart(order);
   },
 });
+
+/** "1号场 19:00-21:00、2号场 19:00-20:00" */
+export function bookedTimesOf({ detail: { cells, cellLength } }: CourtOrder): string {
+  const runs: (Cell & { end: number })[] = [];
+  for (const cell of cells) {
+    const last = runs.at(-1);
+    if (last?.court === cell.court && last.end === cell.time) last.end += cellLength;
+    else runs.push({ ...cell, end: cell.time + cellLength });
+  }
+  return runs.map(({ court, time, end }) => `${court.name} ${hhmm(time)}-${hhmm(end)}`).join('、');
+}
 
 const ordersByStoreAndDay = courtOrders.index(
   ({ storeId, period }) => period && `${storeId} ${dayOf(period.startsAt)}`,

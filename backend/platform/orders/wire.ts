@@ -141,14 +141,16 @@ export const orderDetailToWire = (order: Order) => ({
 
 export function bookingToWire(order: Order, { startsAt, endsAt }: NonNullable<Order['period']>) {
   const detail = new Input(rulesOf(order).describe?.(order));
+  const ownHours = rulesOf(order).ownHours?.(order);
   const courts = [...new Set(detail.records('spaces').map((space) => space.text('space_name')))];
   return {
     ...headOf(order),
     coach_name: detail.text('coach_name'),
     space_name: courts[0] ?? detail.text('space_name'),
-    space_names: courts.join('、') || detail.text('court_names'),
+    space_names: ownHours || courts.join('、') || detail.text('court_names'),
     start_time: hhmm(minutesOf(startsAt)),
-    end_time: hhmm(endMinutesOf(endsAt)),
+    // Separate hours have no one end.
+    end_time: ownHours ? '' : hhmm(endMinutesOf(endsAt)),
     ended: hasEnded(order),
     amount: priceOf(order),
     pay_way: payMethodOf(order).words,

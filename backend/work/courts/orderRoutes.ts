@@ -18,15 +18,16 @@ import { requireRight, type Acting } from '../../http/rights.ts';
 import { scopeOf } from '../../http/scope.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { courtPurchase, moveCourtOrder } from '../../platform/booking/booking.ts';
-import { courtOrders, type CourtOrder } from '../../platform/booking/records.ts';
+import { bookedTimesOf, courtOrders, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { expiryOf } from '../../platform/cards/standing.ts';
+import { nameOf } from '../../platform/orders/notices.ts';
 import { hasEnded } from '../../platform/orders/wire.ts';
 import { storeOf } from '../finance/lists.ts';
 import { orderStatusOf } from '../finance/orderWire.ts';
 import { courtOrderNamed, requireCanceller, requireReader, requireRefunder } from './access.ts';
 import { arrivalDeadline } from './booking.ts';
-import { bookedTimesOf, memberOf, orderDetail, orderLog, orderRow, refundAmountOf } from './orderWire.ts';
+import { memberOf, orderDetail, orderLog, orderRow, refundAmountOf } from './orderWire.ts';
 import { cancelAtDesk, refundAtDesk } from './refunding.ts';
 import { checkFree, slotsNamed } from './slots.ts';
 

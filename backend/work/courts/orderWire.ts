@@ -18,7 +18,7 @@ import { stores } from '../../core/stores.ts';
 import { sumOf } from '../../core/sums.ts';
 import type { Acting } from '../../http/rights.ts';
 import { priceOf } from '../../platform/booking/cells.ts';
-import { courtTerms, type Cell, type CourtOrder } from '../../platform/booking/records.ts';
+import { bookedTimesOf, courtTerms, type CourtOrder } from '../../platform/booking/records.ts';
 import { heldCards, ITEM_TYPE, type HeldCard } from '../../platform/cards/records.ts';
 import { awaitedOn, balanceOf } from '../../platform/cards/standing.ts';
 import { buyerOf, orderStatusOf } from '../finance/orderWire.ts';
@@ -44,17 +44,6 @@ function paidAmountOf({ cash, card }: Payment): number {
 
 export const refundAmountOf = (refund: Refund, payment: Payment) =>
   payment.card ? paidAmountOf(payment) : refund.amount;
-
-/** "1号场 19:00-21:00、2号场 19:00-20:00" */
-export function bookedTimesOf({ detail: { cells, cellLength } }: CourtOrder): string {
-  const runs: (Cell & { end: number })[] = [];
-  for (const cell of cells) {
-    const last = runs.at(-1);
-    if (last?.court === cell.court && last.end === cell.time) last.end += cellLength;
-    else runs.push({ ...cell, end: cell.time + cellLength });
-  }
-  return runs.map(({ court, time, end }) => `${court.name} ${hhmm(time)}-${hhmm(end)}`).join('、');
-}
 
 export const resourcesOf = ({ storeId, detail: { day, cells, cellLength } }: CourtOrder) =>
   cells.map((cell) => ({
