@@ -133,6 +133,14 @@ export const orderRoutes: Routes = {
 
   'POST /api/finance/refunds/:id/withdraw'(call) {
     const acting = requireRefunder(call);
-    withdrawRefund(refunds.need(call.int('id'), isOwn(acting)));
+    const refund = refunds.need(call.int('id'), isOwn(acting));
+    withdrawRefund(refund);
+    const order = orders.need(refund.orderId);
+    logOperation('order', order.id, '取消退款申请', { staffId: acting.staff.id });
+    notifyMember(order.memberId, {
+      title: '退款申请已取消',
+      content: `${nameOf(order)}的退款申请已由门店取消，订单保留。`,
+      link: `/orders/${order.id}`,
+    });
   },
 };

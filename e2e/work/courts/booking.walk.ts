@@ -68,6 +68,7 @@ test('a court is booked for a member off their card, changed, and refunded throu
   }
   await askForRefund();
   await button(detail, '取消退款申请').click();
+  await answerAlert(page, '可能是会员自己提交的申请', '取消申请');
   await answerAlert(page, '订单仍是已支付，场地保留。');
   await askForRefund();
 
@@ -89,6 +90,7 @@ test('a court is booked for a member off their card, changed, and refunded throu
   await expect(block(page, '2号场 20:00')).toHaveText('180.00元');
   await phone.goto('/notifications?category=system');
   await expect(text(phone, /所扣额度已退回会员卡/)).toBeVisible();
+  await expect(text(phone, /退款申请已由门店取消/)).toBeVisible();
   await lookAtCourts();
   await expect(button(phone, /^2号场 20:00 ¥/)).toBeEnabled();
   await phone.close();

@@ -24,6 +24,14 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { formStyles } from './formStyles';
 import { SpaceFormLabel } from './SpaceFormLabel';
 
+const WITHDRAW_QUESTION = {
+  title: '取消退款申请？',
+  message: '这可能是会员自己提交的申请，请先和会员确认。取消后场地保留，不退款。',
+  confirmText: '取消申请',
+  cancelText: '再想想',
+  destructive: true,
+};
+
 interface SpaceOrderActionsProps {
   target: SpaceActionTarget;
   onShare: () => void;
@@ -82,6 +90,7 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
 
   const withdraw = (refundId: number) =>
     run({
+      confirm: WITHDRAW_QUESTION,
       request: () => businessApi.withdrawRefund(refundId),
       onMade: () => report('已取消退款申请', '订单仍是已支付，场地保留。'),
       onDone: backToMain,
@@ -169,7 +178,11 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
         </>
       )}
       {pendingRefund && (
-        <RefundUnderWay refund={pendingRefund} busy={busy} onWithdraw={() => withdraw(pendingRefund.id)} />
+        <RefundUnderWay
+          refund={pendingRefund}
+          busy={busy}
+          onWithdraw={rights.refund ? () => withdraw(pendingRefund.id) : undefined}
+        />
       )}
       {(canChange || offered.cancel || offered.refund) && (
         <View style={[styles.buttons, styles.wrapping]}>
@@ -193,7 +206,8 @@ export function SpaceOrderActions({ target, onShare, onChange, onDone, onLeave }
 interface RefundUnderWayProps {
   refund: SpacePendingRefund;
   busy: boolean;
-  onWithdraw: () => void;
+  /** Absent for whoever may not refund. */
+  onWithdraw?: () => void;
 }
 
 function RefundUnderWay({ refund: { amount, status, reason }, busy, onWithdraw }: RefundUnderWayProps) {
@@ -205,7 +219,7 @@ function RefundUnderWay({ refund: { amount, status, reason }, busy, onWithdraw }
           ? '正在原路退回，完成后订场自动取消'
           : `等待审批${reason && `（${reason}）`}，通过后原路退回、订场自动取消`}
       </Text>
-      {status === PENDING_REFUND.inReview && (
+      {onWithdraw && status === PENDING_REFUND.inReview && (
         <Pressable role="button" disabled={busy} onPress={() => onWithdraw()} style={styles.withdraw}>
           <Text style={textStyles.error}>{busy ? '处理中…' : '取消退款申请'}</Text>
         </Pressable>
