@@ -5,9 +5,10 @@ import { Button, Card, confirmAction, RetryLine, showAlert, spacing } from '@/co
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChoiceField, Hint, InputField, PickerField, ReadonlyField, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
-import { clearSent } from '@/lib/load/clearSent';
 import { useAskShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { useTurn } from '@/lib/load/useTurn';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -43,13 +44,12 @@ const MERGE_MODES = [
 ];
 
 interface Form {
-  picked: MemberOption | null;
   newPhone: string;
   remark: string;
   mode: number;
 }
 
-const BLANK: Form = { picked: null, newPhone: '', remark: '', mode: MERGE_MODE.none };
+const BLANK: Form = { newPhone: '', remark: '', mode: MERGE_MODE.none };
 
 export default function MemberPhoneScreen() {
   const givenId = routeId(useScreenParams().memberId) ?? 0;
@@ -61,12 +61,12 @@ export default function MemberPhoneScreen() {
 }
 
 function PhoneForm({ givenId }: { givenId: number }) {
-  const [form, setForm] = useState(BLANK);
+  const [picked, setPicked] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(false);
-  const { newPhone, remark, mode } = form;
-  const id = form.picked?.id ?? givenId;
+  const id = picked?.id ?? givenId;
+  const [{ newPhone, remark, mode }, setForm] = useStateOf(useTurn(id), BLANK);
   const file = useWorkQuery(membersApi.member, [id], { enabled: id > 0 });
-  const member = file.data ?? form.picked;
+  const member = file.data ?? picked;
   const merge = MERGE_MODES.find(({ value }) => value === mode);
 
   const { back } = usePaneBack();
@@ -82,7 +82,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
   function finish(outcome: string | null) {
     if (outcome === null) void offerMerge();
     else if (givenId) back();
-    else setForm(clearSent(form, BLANK));
+    else setPicked(null);
   }
 
   function save() {
@@ -158,8 +158,8 @@ function PhoneForm({ givenId }: { givenId: number }) {
       <MemberPicker
         visible={picking}
         allowCreate={false}
-        onPick={(picked) => {
-          change({ picked, mode: MERGE_MODE.none });
+        onPick={(member) => {
+          setPicked(member);
           setPicking(false);
         }}
         onClose={() => setPicking(false)}

@@ -13,6 +13,8 @@ import { backToGrid, WithSelection } from '@/components/work/courts/WithSelectio
 import { Divider, Hint, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { useTurn } from '@/lib/load/useTurn';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import { spaceActions } from '@/lib/work/core/permissions';
 import { bookError, emptyBatch } from '@/lib/work/courts/batch';
@@ -41,8 +43,9 @@ function BookingForm({ selection }: { selection: SpaceSelection }) {
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(false);
   const [batch, setBatch] = useState(emptyBatch);
-  const [arrival, setArrival] = useState(false);
-  const [remark, setRemark] = useState('');
+  const turn = useTurn(member?.id);
+  const [arrival, setArrival] = useStateOf(turn, false);
+  const [remark, setRemark] = useStateOf(turn, '');
   const [finished, setFinished] = useState(false);
   const pay = useBatchPay(selection, batch, member?.id);
   const { busy, run } = useAction();

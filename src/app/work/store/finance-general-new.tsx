@@ -69,6 +69,12 @@ function NewReceipt() {
 
   const change = (fields: Partial<GeneralForm>) => setEntered({ ...entered, ...fields });
 
+  /** What is sold stays. Whose sale it is, and the remark, go with the member for whom they were entered. */
+  function changeMember(member: Pick<GeneralForm, 'memberId' | 'memberName'>) {
+    const isNext = entered.memberId && entered.memberId !== member.memberId;
+    change({ ...member, ...(isNext && { advisorId: null, remark: '' }) });
+  }
+
   function submit() {
     const fault = validateGeneralForm(form, context);
     error.say(fault);
@@ -160,7 +166,7 @@ function NewReceipt() {
         <MemberChoice
           name={form.memberName}
           stadiumId={needStadium ? form.stadiumId : undefined}
-          onChange={change}
+          onChange={changeMember}
         />
       </Card>
       <ErrorLine text={error.text} />

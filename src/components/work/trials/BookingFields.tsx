@@ -16,31 +16,32 @@ interface BookingFieldsProps {
   form: BookForm;
   /** The number that the screen was opened with. */
   phone: string;
-  submitting: boolean;
+  disabled: boolean;
   onPickMember: () => void;
   onUploading: (busy: boolean) => void;
 }
 
-export function BookingFields({ form, phone, submitting, onPickMember, onUploading }: BookingFieldsProps) {
-  const { plan, draft, change, fields, staff, name } = form;
-  const { member } = draft;
+export function BookingFields({ form, phone, disabled, onPickMember, onUploading }: BookingFieldsProps) {
+  const { plan, student, choose, draft, change, fields, staff, name } = form;
+  const { member } = student;
   return (
     <Rows>
       {form.isCoach && (
         <TrialCoachMember
           scheduleId={plan?.id}
-          value={draft.entry}
-          disabled={submitting}
-          onChange={(entry) => change({ entry })}
+          value={student.entry}
+          disabled={disabled}
+          onChange={(entry) => choose({ entry })}
         />
       )}
-      {!form.isCoach && !draft.isFound && (
+      {!form.isCoach && !student.isFound && (
         <PickRow
           required
           label="会员"
           accessibilityLabel="选择会员"
           placeholder={phone ? `选择或新建会员（${phone}）` : '选择或新建会员'}
           value={joined([name, member?.phone !== name && member?.phone])}
+          disabled={disabled}
           onPress={onPickMember}
         />
       )}
@@ -117,7 +118,7 @@ export function BookingFields({ form, phone, submitting, onPickMember, onUploadi
         <TrialAttachments
           urls={draft.attachments}
           scheduleId={plan?.id}
-          disabled={submitting || !plan}
+          disabled={disabled || !plan}
           onChange={(attachments) => change({ attachments })}
           onBusy={onUploading}
         />

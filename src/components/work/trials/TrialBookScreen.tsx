@@ -54,7 +54,7 @@ function Booking({
 }) {
   const portal = useWorkStore((state) => state.portal);
   const form = useBookForm(scheduleId, phone, customerId);
-  const { plan, planQuery, draft, change } = form;
+  const { plan, planQuery, student, choose } = form;
   const [picking, setPicking] = useState(false);
   const [uploading, setUploading] = useState(false);
 
@@ -73,9 +73,11 @@ function Booking({
   }
 
   const booking = useBooking(form, { leave, goOn });
+  // What is on its way belongs to this student, and nobody else may take their place before it has arrived.
+  const locked = booking.busy || uploading;
 
   function pickAnother() {
-    change({ isFound: false });
+    choose({ isFound: false });
     setPicking(true);
   }
 
@@ -94,14 +96,15 @@ function Booking({
     >
       {!scheduleId && <ErrorLine text="请先选择教学计划" />}
       {!!planQuery.error && <RetryLine error={planQuery.error} onRetry={planQuery.reload} />}
-      {draft.isFound && draft.member && (
+      {student.isFound && student.member && (
         <SectionCard title="客户信息">
           <KV k="客户姓名" v={form.name} />
-          <PhoneRow label="电话" phone={draft.member.phone} />
-          {!!draft.member.advisorName && <KV k="归属销售" v={draft.member.advisorName} />}
+          <PhoneRow label="电话" phone={student.member.phone} />
+          {!!student.member.advisorName && <KV k="归属销售" v={student.member.advisorName} />}
           <TextAction
             label="不是这位？换一位会员"
             accessibilityLabel="换一位会员"
+            disabled={locked}
             onPress={pickAnother}
             style={styles.link}
           />
@@ -111,7 +114,7 @@ function Booking({
         <BookingFields
           form={form}
           phone={phone}
-          submitting={booking.busy}
+          disabled={locked}
           onPickMember={() => setPicking(true)}
           onUploading={setUploading}
         />
@@ -124,7 +127,7 @@ function Booking({
         stadiumId={plan?.stadiumId}
         onClose={() => setPicking(false)}
         onPick={(member) => {
-          change({ member });
+          choose({ member });
           setPicking(false);
         }}
       />

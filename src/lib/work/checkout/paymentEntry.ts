@@ -1,5 +1,5 @@
 // What staff enter while they collect, whichever screen asks for it.
-import { useState } from 'react';
+import { useStateOf } from '@/lib/load/useStateOf';
 
 import { needsTxnNo } from './channels';
 import { offlineSellerId } from './sellers';
@@ -22,8 +22,9 @@ export interface PaymentEntry extends PaymentFields {
   dropProof(): void;
 }
 
-export function usePaymentEntry(initial?: Partial<PaymentFields>): PaymentEntry {
-  const [draft, setDraft] = useState<PaymentFields>({
+/** It starts anew whenever `owner` changes. */
+export function usePaymentEntry(initial?: Partial<PaymentFields>, owner?: unknown): PaymentEntry {
+  const [draft, setDraft] = useStateOf<PaymentFields>(owner, {
     serial: '',
     sellerId: null,
     remark: '',

@@ -5,6 +5,8 @@ import { showAlert } from '@/lib/dialog/alerts';
 import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { useTurn } from '@/lib/load/useTurn';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { MemberOption } from '@/lib/work/members/types';
@@ -24,7 +26,8 @@ import type { TeachingPlan } from './types';
 export function useEnroll(plan: TeachingPlan, onDone: () => void) {
   const { stadiumId, courseId } = plan;
   const [member, setMember] = useState<MemberOption | null>(null);
-  const [draft, setDraft] = useState(NEW_ENROLLMENT);
+  const [pickedAt, setPickedAt] = useState(0);
+  const [draft, setDraft] = useStateOf(useTurn(member?.id), NEW_ENROLLMENT);
   const change = (changes: Partial<EnrollDraft>) => setDraft({ ...draft, ...changes });
 
   const cards = useLoad(
@@ -32,12 +35,12 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
     [member, stadiumId, courseId],
     { enabled: !!member, fallbackError: '会员卡加载失败' },
   );
-  const terms = enrollTerms(plan, draft, cards.data);
+  const terms = enrollTerms(plan, { ...draft, pickedAt }, cards.data);
   const { busy, run } = useAction();
 
   function pick(picked: MemberOption) {
     setMember(picked);
-    change({ payChoice: null, cardId: null, pickedAt: serverNow() });
+    setPickedAt(serverNow());
   }
 
   function tell({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {

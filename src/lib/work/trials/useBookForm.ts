@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
+import { useStateOf } from '@/lib/load/useStateOf';
+import { useTurn } from '@/lib/load/useTurn';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -35,11 +37,15 @@ export interface CoachEntry {
   member?: MemberOption | null;
 }
 
-interface Draft {
+/** Whom the trial is for. */
+interface Student {
   member: MemberOption | null;
   /** The member was found by the number that the screen was opened with. */
   isFound: boolean;
   entry: CoachEntry;
+}
+
+interface Draft {
   priceText: string;
   coachId: number | null;
   advisorId: number | null;
@@ -55,10 +61,9 @@ interface Draft {
   externalCode: string;
 }
 
+const NOBODY: Student = { member: null, isFound: false, entry: { phone: '', name: '' } };
+
 const BLANK = {
-  member: null,
-  isFound: false,
-  entry: { phone: '', name: '' },
   segment: 'full',
   remark: '',
   attachments: [],
@@ -113,7 +118,12 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const access = useWorkStore((state) => state.access);
   const isCoach = portal === 'coach';
   const fields = trialBookFields(portal);
-  const [chosen, setChosen] = useState<Partial<Draft>>({});
+  const [student, setStudent] = useState(NOBODY);
+  const { entry } = student;
+  const member = isCoach ? entry.member : student.member;
+  const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
+  const turn = useTurn(isCoach ? !coachTrialPhoneError(entry.phone) && entry.phone : member?.phone);
+  const [chosen, setChosen] = useStateOf<Partial<Draft>>(turn, {});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 
   const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });
@@ -123,9 +133,9 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   useLoad(() => findStudent(phone, customerId), [phone, customerId], {
     enabled: !isCoach && !coachTrialPhoneError(phone),
     reloadOnFocus: false,
-    onLoaded(member) {
-      if (member) setChosen((earlier) => (earlier.member ? earlier : { ...earlier, member, isFound: true }));
-    },
+    onLoaded: (found) =>
+      found &&
+      setStudent((earlier) => (earlier.member ? earlier : { ...earlier, member: found, isFound: true })),
   });
 
   const advisorIds = staff.advisors.map(({ id }) => id);
@@ -136,8 +146,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const draft: Draft = { mode: defaultMode ?? 'free', ...filled };
   const isModeKnown = defaultMode !== null || chosen.mode !== undefined;
 
-  const { mode, entry, coachId, advisorId } = draft;
-  const member = isCoach ? entry.member : draft.member;
+  const { mode, coachId, advisorId } = draft;
   const name = memberLabel(member) || (isCoach ? entry.name.trim() || entry.phone : '');
   const coachOptions = lessonCoachOptions(plan, staff.coaches);
   const paymentType = options.data?.paymentTypes.find(({ id }) => id === draft.paymentTypeId);
@@ -188,6 +197,8 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     isModeKnown,
     fee,
     name,
+    student,
+    choose,
     draft,
     change,
     fault,

@@ -54,7 +54,7 @@ export function useBooking(form: BookForm, { leave, goOn }: Exits) {
 
   /** A lead gets their member file here, and not before. */
   async function book(body: TrialBooking) {
-    const leadId = !body.memberId && form.draft.member?.customerId;
+    const leadId = !body.memberId && form.student.member?.customerId;
     if (!leadId) return salesApi.bookTrial(body);
     const { id } = await forThisPlace(salesApi.prepareCard(leadId));
     return salesApi.bookTrial({ ...body, memberId: id });

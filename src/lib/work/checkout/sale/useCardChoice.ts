@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useStateOf } from '@/lib/load/useStateOf';
 import { useStadiumsLoad } from '@/lib/work/core/useSessionLoads';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { useOptionKeyword } from '@/lib/work/kit/useOptionKeyword';
@@ -8,6 +9,7 @@ import { selectActiveAccount, useWorkStore } from '@/lib/workSession/workStore';
 
 import { cardSellDefaults, USUAL_OPENING, type CardSellForm, type Opening } from './pricing';
 import { onSale, saleStores, shelfOf, type Catalogue, type ShelfChoice } from './shelf';
+import type { Buyer } from './useBuyer';
 
 const NOTHING: Catalogue = { items: [], packages: [], projects: [] };
 
@@ -42,12 +44,12 @@ function useSaleStores(chosenId: number | null) {
 
 export type CardChoice = ReturnType<typeof useCardChoice>;
 
-/** The first step of a sale: the store, the card item, and the terms on which it is sold. */
-export function useCardChoice() {
+/** The first step of a sale: the store, the card item, and the terms on which the buyer gets it. */
+export function useCardChoice({ turn }: Buyer) {
   const [storeId, setStoreId] = useState<number | null>(null);
   const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
-  const [edited, setEdited] = useState<{ itemId: number; form: CardSellForm } | null>(null);
-  const [opening, setOpening] = useState(USUAL_OPENING);
+  const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(turn, null);
+  const [opening, setOpening] = useStateOf(turn, USUAL_OPENING);
 
   const stores = useSaleStores(storeId);
   const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });

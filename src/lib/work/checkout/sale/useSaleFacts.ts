@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useStateOf } from '@/lib/load/useStateOf';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -26,9 +24,9 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
   const staffId = useWorkStore((s) => s.access?.staffId);
   const memberId = buyer.member?.id ?? 0;
   const storeId = stores.store?.id;
-  const [picks, setPicks] = useStateOf<Picks>(buyer.picked, {});
-  const [templateId, setTemplateId] = useStateOf<number | null>(item?.id, null);
-  const [remark, setRemark] = useState('');
+  const [picks, setPicks] = useStateOf<Picks>(buyer.turn, {});
+  const [templateId, setTemplateId] = useStateOf<number | null>(`${buyer.turn} ${item?.id}`, null);
+  const [remark, setRemark] = useStateOf(buyer.turn, '');
 
   const trial = useWorkQuery(membersApi.trialCoach, [memberId], { enabled: memberId > 0 });
   const advisors = useWorkQuery(salesApi.sellAdvisors, [storeId], { enabled: shown && namesAdvisor });

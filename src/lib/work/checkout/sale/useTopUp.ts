@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
@@ -38,12 +36,13 @@ export function useTopUp(
   givenCardId: number | null,
 ) {
   const portal = useWorkStore((s) => s.portal);
+  const { turn } = buyer;
   const action = useAction();
-  const entry = usePaymentEntry();
-  const [cardId, setCardId] = useStateOf(buyer.picked, buyer.picked ? null : givenCardId);
-  const [typeId, setTypeId] = useStateOf<number | null>(stadiumId, null);
-  const [amount, setAmount] = useState('');
-  const [gift, setGift] = useState('');
+  const entry = usePaymentEntry({}, turn);
+  const [cardId, setCardId] = useStateOf(turn, givenCardId);
+  const [typeId, setTypeId] = useStateOf<number | null>(`${turn} ${stadiumId}`, null);
+  const [amount, setAmount] = useStateOf(turn, '');
+  const [gift, setGift] = useStateOf(turn, '');
 
   const memberId = buyer.member?.id ?? 0;
   const cards = useWorkQuery(amountCardsOf, [memberId], { enabled: memberId > 0, reloadOn: cardsChanged });
