@@ -180,8 +180,7 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await expect(fact(page, '客户姓名')).toContainText(MEMBER.keen.name);
   await page.getByRole('switch', { name: '占用名额' }).click();
   await textbox(page, '体验价格（元）').fill('49.9');
-  await button(page, /^销售顾问/).click();
-  await radio(page, advisor.name).click();
+  await expect(button(page, /^销售顾问/)).toContainText(advisor.name);
   await button(page, '确定').click();
   await answerAlert(page, '请选择收款方式');
   await button(page, '现金').click();

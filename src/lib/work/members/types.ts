@@ -15,8 +15,9 @@ export interface MemberOption {
   canLinkCustomer: boolean;
   advisorName: string;
   stadiumId: number | null;
-  /** Only on a lead's row. */
+  /** Only on a lead's row, like the next two. */
   customerId?: number;
+  advisorId?: number | null;
   linkedMemberId?: number;
   /** The number that was to be a new member's is already this one's. */
   reused: boolean;

@@ -41,15 +41,23 @@ export function lessonCoachOptions(
 
 export const yuanTextToCents = (text: string) => yuanToCents(text, { max: Number.MAX_SAFE_INTEGER });
 
+interface Sellers {
+  /** Whose customer it is. */
+  ownerId?: number | null;
+  /** Who books. */
+  selfId?: number | null;
+  advisorIds: readonly number[];
+}
+
 export function trialBookDefaults(
   plan: MaybePlan<'coachIds' | 'experiencePrice'>,
-  { selfId, advisorIds }: { selfId?: number | null; advisorIds: readonly number[] },
+  { ownerId, selfId, advisorIds }: Sellers,
 ) {
   const [coachId = null, second] = coachIdsOf(plan);
   return {
     price: centsToPlainInput(plan?.experiencePrice),
     coachId: second ? null : coachId,
-    advisorId: advisorIds.find((id) => id === selfId) ?? null,
+    advisorId: [ownerId, selfId].find((id) => id && advisorIds.includes(id)) ?? null,
     occupySeat: true,
     isSecond: false,
   };

@@ -50,6 +50,14 @@ describe('booking', () => {
     expect(trialBookDefaults({ ...plan, coachIds: [0, 4] }, staff).coachId).toBe(4);
   });
 
+  test.each([
+    [8, 8],
+    [7, 9],
+    [null, 9],
+  ])('a customer of %p is booked for %p, when advisor 9 books', (ownerId, advisorId) =>
+    expect(trialBookDefaults(null, { ownerId, selfId: 9, advisorIds: [8, 9] }).advisorId).toBe(advisorId),
+  );
+
   const collector = { full: false, apiCodes: ['finance:access'] } as unknown as MaybeAccess;
   const coach = { full: false, apiCodes: [] } as unknown as MaybeAccess;
   test.each<[number, MaybeAccess, boolean | undefined, string | null]>([

@@ -106,7 +106,9 @@ async function findStudent(phone: string, customerId: number): Promise<MemberOpt
   if (member && !another) return member;
   if (!customerId) return null;
   const lead = await salesApi.customerDetail(customerId, phone);
-  return lead && { ...parseMemberOption({ phone: lead.phone, nickname: lead.name }), customerId };
+  if (!lead) return null;
+  const { name, advisorId } = lead;
+  return { ...parseMemberOption({ phone: lead.phone, nickname: name }), customerId, advisorId };
 }
 
 /**
@@ -129,6 +131,8 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });
   const plan = planQuery.data;
   const staff = useTrialStaff(fields);
+  const fileId = student.member?.id ?? 0;
+  const file = useWorkQuery(salesApi.member, [fileId], { enabled: fields.advisor && fileId > 0 });
   const options = usePaymentOptions(plan?.stadiumId ?? 0);
   useLoad(() => findStudent(phone, customerId), [phone, customerId], {
     enabled: !isCoach && !coachTrialPhoneError(phone),
@@ -139,7 +143,12 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   });
 
   const advisorIds = staff.advisors.map(({ id }) => id);
-  const { price, ...defaults } = trialBookDefaults(plan, { selfId: access?.staffId, advisorIds });
+  const { price, ...defaults } = trialBookDefaults(plan, {
+    ownerId: file.data?.advisorId ?? student.member?.advisorId,
+    // Nobody takes the place of an advisor who is not known yet.
+    selfId: fileId && !file.data ? null : access?.staffId,
+    advisorIds,
+  });
   const filled = { ...BLANK, ...defaults, priceText: price, ...chosen };
   const fee = trialBookPriceCents({ ...filled, schedule: plan });
   const defaultMode = plan && defaultSettleMode(fee, access, options.data?.wechatReady);
