@@ -36,7 +36,8 @@ const named = (staff: readonly NamedOption[] | null, post: string) =>
 /** The second step of a sale: what is sold, and the facts that go with it. */
 export function SaleReview({ item, form, store, member, facts }: SaleReviewProps) {
   const seller = useWorkStore((s) => s.access) ?? {};
-  const { advisorId, coachId, salesOrigin, esignTplId, remark } = facts.context;
+  const { coachId } = facts;
+  const { advisorId, salesOrigin, esignTplId, remark } = facts.context;
   const summary = saleSummary(item, form);
 
   const advisors = facts.advisors.data ?? [];
@@ -83,7 +84,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
             label="体验教练"
             text={
               coachId
-                ? coachText(facts.coaches.data ?? [], coachId, facts.trial.data, facts.isCoachPicked)
+                ? coachText(facts.coaches.data, coachId, facts.trial.data, facts.isCoachPicked)
                 : noCoach
             }
             hint={isTrialKnown ? '' : '体验记录没有读到，上过体验课请手动选择教练'}

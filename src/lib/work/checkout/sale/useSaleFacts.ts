@@ -5,7 +5,7 @@ import * as salesApi from '@/lib/work/facades/salesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
-import { defaultSellStaff } from './facts';
+import { defaultSellStaff, hasLeft } from './facts';
 import type { Buyer } from './useBuyer';
 import type { CardChoice } from './useCardChoice';
 
@@ -47,10 +47,12 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
     // The sale waits for the coach of the member's trial. Without one it would record that they had no trial.
     ready: !advisors.loading && !coaches.loading && !(trial.loading && picks.coachId === undefined),
     hasContract: Boolean(templateId || item?.esignTplId || item?.esignFallbackTplId),
+    coachId,
     isCoachPicked: picks.coachId !== undefined,
     context: {
       advisorId: namesAdvisor ? advisorId : null,
-      coachId,
+      // A coach who has left can't be named, but there was a trial.
+      coachId: hasLeft(coaches.data, coachId) ? null : coachId,
       untriedCoach: !coachId,
       salesOrigin,
       esignTplId: templateId,
