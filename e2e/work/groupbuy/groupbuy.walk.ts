@@ -43,6 +43,10 @@ test('a group buy succeeds and its balance is paid', async ({ page, browser, bac
     .first()
     .click();
   await joined.click();
+  await expect(button(page, '支付尾款')).toBeVisible();
+  const sales = await phoneOf(browser, backend, PEOPLE.advisor);
+  await sales.goto(page.url());
+  await expect(text(sales, '尾款还没付，由店长或运营收取')).toBeVisible();
   await button(page, '支付尾款').click();
   await takeCash('1,080.00');
   await expect(fact(page, '尾款金额')).toContainText('1,080.00元（已付）');

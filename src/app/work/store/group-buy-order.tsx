@@ -6,13 +6,14 @@ import { useGroupBuyPerms } from '@/lib/work/groupbuy/useGroupBuyPerms';
 import { OrderFacts } from '@/components/work/groupbuy/OrderFacts';
 import { ButtonRow } from '@/components/work/groupbuy/ButtonRow';
 import { CancelRemarkSheet } from '@/components/work/groupbuy/CancelRemarkSheet';
-import { MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
+import { Hint, MissingRecord, QueryState, WorkScreen } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as groupBuyApi from '@/lib/work/facades/groupBuyApi';
 import { paymentHref } from '@/lib/work/finance/links';
+import { GROUP_ORDER_STATUS } from '@/lib/work/groupbuy/labels';
 import { loadOrder, type OrderView } from '@/lib/work/groupbuy/loads';
 import {
   firstAmount,
@@ -123,6 +124,9 @@ function Detail({ id }: { id: number }) {
   return (
     <WorkScreen title={TITLE} onRefresh={query.refresh} refreshing={query.refreshing} footer={footer}>
       <QueryState query={query} />
+      {view?.detail.orderStatus === GROUP_ORDER_STATUS.WAIT_BALANCE && !offered?.balance && (
+        <Hint tone="warn">尾款还没付，由店长或运营收取</Hint>
+      )}
       {view && (
         <OrderFacts
           view={view}

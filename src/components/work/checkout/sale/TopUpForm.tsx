@@ -19,7 +19,9 @@ export function TopUpForm({ topUp }: { topUp: TopUp }) {
       <Section title="金额卡" hint="使用中和已用完的金额卡可充值">
         {cards.loading && <Loading />}
         {!!cards.error && <RetryLine error={cards.error} onRetry={cards.reload} />}
-        {cards.data?.length === 0 && <Hint>该会员没有可充值的金额卡</Hint>}
+        {cards.data?.length === 0 && (
+          <Hint lines={0}>没有可充值的金额卡。其他门店办的卡，请在办卡的门店充值</Hint>
+        )}
         {cards.data?.map((held) => (
           <OptionCard
             key={held.id}
