@@ -86,6 +86,7 @@ export function ChoiceSheet<T extends string | number>(props: ChoiceSheetProps<T
 
   const searchBox = searchable && (
     <TextField
+      search
       aria-label={props.searchLabel ?? searchPlaceholder}
       placeholder={searchPlaceholder}
       value={search.typed}

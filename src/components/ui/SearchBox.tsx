@@ -32,6 +32,7 @@ export function SearchBox({
     <View style={[styles.box, style]}>
       <Icon name="search" size={16} color={colors.inkTertiary} />
       <BareInput
+        search
         aria-label={placeholder}
         placeholder={placeholder}
         value={query}

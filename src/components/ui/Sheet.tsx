@@ -23,6 +23,7 @@ import { useCompact } from './density';
 import { IconButton } from './IconButton';
 import { Backdrop, Layer } from './Layer';
 import { useRailInsets } from './rails';
+import { TypedContext, useHoldsTyped } from './typed';
 
 interface SheetProps {
   visible: boolean;
@@ -44,7 +45,10 @@ interface SheetProps {
 
 type Form = 'bottom' | 'side' | 'center';
 
-/** A bottom sheet on phones, a side panel on wide windows, or a centred card. It only asks to be closed. */
+/**
+ * A bottom sheet on phones, a side panel on wide windows, or a centred card. It only asks to be closed: by its cross, the
+ * back key, or a tap beside it unless something was typed in it.
+ */
 export function Sheet({
   visible,
   onClose,
@@ -65,6 +69,7 @@ export function Sheet({
   const keyboard = useKeyboardHeight(visible);
   const hangs = useHangs(sending);
   const close = () => (!sending || hangs) && onClose();
+  const { note, holdsTyped } = useHoldsTyped(visible);
   // After a lost reply the user goes to look whether a change was made. What they look for may be right below this
   // sheet.
   const onLook = useLatest(() => visible && onClose());
@@ -113,7 +118,7 @@ export function Sheet({
 
   return (
     <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={close}>
-      <Backdrop onPress={() => closesOnBackdrop && close()} />
+      <Backdrop onPress={() => closesOnBackdrop && !holdsTyped() && close()} />
       <View style={[styles.area, frames[form].area]}>
         <View style={[styles.panel, styles[form], frames[form].panel]}>
           {form === 'bottom' && <View style={styles.handle} />}
@@ -141,7 +146,9 @@ export function Sheet({
             style={styles.body}
             contentContainerStyle={[styles.content, sides]}
           >
-            <AboveBar>{children}</AboveBar>
+            <AboveBar>
+              <TypedContext value={note}>{children}</TypedContext>
+            </AboveBar>
           </Body>
           {hangs && (
             <Text aria-live="polite" style={[styles.hanging, sides]}>

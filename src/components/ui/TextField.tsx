@@ -9,6 +9,7 @@ import { withAlpha } from '@/lib/theme/withAlpha';
 import { useCompact } from './density';
 import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
+import { useNoteTyped } from './typed';
 import { useMeaning } from './useMeaning';
 import { useTextHeight } from './useTextHeight';
 
@@ -17,6 +18,8 @@ export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
   phone?: boolean;
   /** What a typed text means, if it is less than the text. Fields with a number's keys read numbers by themselves. */
   meaning?: (typed: string) => string;
+  /** For a field that only looks for something: a sheet may be closed over it by a tap. */
+  search?: boolean;
 }
 
 const IN_BROWSER = Platform.OS === 'web';
@@ -35,8 +38,9 @@ const CARET = {
 };
 
 /** A text input in the app's colours and without a box, for screens that draw their own. */
-export function BareInput({ style, ...props }: InputProps) {
-  const input = useMeaning(props);
+export function BareInput({ style, search, ...props }: InputProps) {
+  const onChangeText = useNoteTyped({ ...props, search });
+  const input = useMeaning({ ...props, onChangeText });
   const focus = useOpeningFocus(input);
   useTextHeight(focus.ref, input);
   const { fontSize } = { ...styles.bare, ...StyleSheet.flatten(style) };

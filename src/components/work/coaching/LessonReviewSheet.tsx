@@ -129,7 +129,6 @@ export function LessonReviewSheet({ opened, mayReply, onClose }: LessonReviewShe
       placement="center"
       maxHeightRatio={0.88}
       title={TITLES[mode]}
-      closesOnBackdrop={mode !== 'reply'}
       onClose={onClose}
       footer={footers[mode]}
     >

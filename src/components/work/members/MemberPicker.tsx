@@ -111,6 +111,7 @@ export function MemberPicker(props: MemberPickerProps) {
       onClose={onClose}
       header={
         <TextField
+          search
           autoFocus
           aria-label="手机号或姓名"
           placeholder={SEARCH_RULE}

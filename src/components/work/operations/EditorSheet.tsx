@@ -53,7 +53,6 @@ export function EditorSheet({
       placement="center"
       title={title}
       maxHeightRatio={maxHeightRatio}
-      closesOnBackdrop={!save}
       footer={save || error ? footer : undefined}
       bodyRef={body}
       sending={saving}

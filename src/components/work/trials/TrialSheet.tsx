@@ -41,7 +41,6 @@ function OpenSheet({ trial, field, onClose, onSaved }: TrialSheetProps & { trial
       visible
       placement="center"
       title={trial.trialNickname || trial.trialPhone}
-      closesOnBackdrop={typed === trial[field]}
       onClose={onClose}
       footer={<Button title={saveText} fullWidth loading={busy} onPress={save} />}
     >

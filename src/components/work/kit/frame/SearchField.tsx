@@ -26,6 +26,7 @@ export function SearchField({
       <View style={[styles.box, soft && styles.soft]}>
         <Icon name="search" size={16} color={colors.inkTertiary} />
         <BareInput
+          search
           aria-label={accessibilityLabel ?? input.placeholder}
           returnKeyType="search"
           clearButtonMode="while-editing"

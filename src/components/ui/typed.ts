@@ -1,0 +1,42 @@
+import { createContext, useContext, useEffect, useId, useRef, useState } from 'react';
+
+import { useAskShown } from '@/lib/load/shown';
+import { useLatest } from '@/lib/load/useLatest';
+
+import type { InputProps } from './TextField';
+
+/** Tells the sheet around a field whether something that was typed stands in it. */
+export const TypedContext = createContext((_field: string, _isTyped: boolean) => {});
+
+/** For a sheet: whether something was typed in its fields since it was opened, and would be lost with it. */
+export function useHoldsTyped(visible: boolean) {
+  const fields = useRef(new Set<string>());
+  const isShown = useAskShown();
+  const note = useLatest((field: string, isTyped: boolean) => {
+    if (isTyped) fields.current.add(field);
+    // The fields also go while another screen lies above the sheet. What was typed comes back with them.
+    else if (isShown()) fields.current.delete(field);
+  });
+  useEffect(() => {
+    if (!visible) fields.current.clear();
+  }, [visible]);
+  return { note, holdsTyped: () => fields.current.size > 0 };
+}
+
+/** What a field calls when something is typed. Typing it away again counts as nothing, and so does an emptied form. */
+export function useNoteTyped({ value, onChangeText, search }: InputProps) {
+  const note = useContext(TypedContext);
+  const field = useId();
+  const [before, setBefore] = useState<string>();
+  const isTyped = !search && before !== undefined && value !== before;
+  useEffect(() => {
+    if (!isTyped) return;
+    note(field, true);
+    return () => note(field, false);
+  }, [note, field, isTyped]);
+
+  return (text: string) => {
+    setBefore(before ?? value ?? '');
+    onChangeText?.(text);
+  };
+}
