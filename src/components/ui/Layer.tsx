@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { Modal, Pressable, StyleSheet } from 'react-native';
 import { create } from 'zustand';
 
@@ -12,6 +12,9 @@ import { ReloadScope } from './refresh';
 
 /** Counts the layers that have come up, so that an open alert can move above a later one. */
 export const useLayersShown = create(() => 0);
+
+/** How many layers are open. What comes up by itself waits until there is none. */
+export const useOpenLayers = create(() => 0);
 
 interface LayerProps {
   visible?: boolean;
@@ -36,6 +39,11 @@ export function Layer({ visible: open = true, animation = 'fade', label, onClose
     setOpenings(visible ? { visible, count: openings.count + 1, animation } : { ...openings, visible });
   }
   const [lastShown, setLastShown] = useState(0);
+  useEffect(() => {
+    if (!visible) return;
+    useOpenLayers.setState((count) => count + 1, true);
+    return () => useOpenLayers.setState((count) => count - 1, true);
+  }, [visible]);
   if (openings.count === 0) return null;
 
   function noteShown() {

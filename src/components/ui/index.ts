@@ -41,7 +41,7 @@ export { IconLine } from './IconLine';
 export { InlineFacts } from './InlineFacts';
 export { ImagePreviewModal } from './ImagePreviewModal';
 export { InfoLine } from './InfoLine';
-export { Backdrop, Layer } from './Layer';
+export { Backdrop, Layer, useOpenLayers } from './Layer';
 export { LightStatusBar } from './LightStatusBar';
 export { List, type ListProps } from './List';
 export { LoadError, LoadFace, Placeholder, RetryLine } from './LoadFace';

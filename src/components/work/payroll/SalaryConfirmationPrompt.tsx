@@ -2,12 +2,15 @@ import { router, usePathname } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button, Sheet, spacing, textStyles } from '@/components/ui';
+import { Button, Sheet, spacing, textStyles, useOpenLayers } from '@/components/ui';
 import { usePolledRows } from '@/lib/work/core/usePolledRows';
 import { putOffKey, salaryPromptText } from '@/lib/work/payroll/prompt';
 import { salaryPromptApi } from '@/lib/work/payroll/promptApi';
 
-/** Leads the staff member to a payslip that waits for them, wherever they are in the workbench. */
+/**
+ * Leads the staff member to a payslip that waits for them, wherever they are in the workbench. It waits itself while
+ * they may be writing in a sheet.
+ */
 export function SalaryConfirmationPrompt() {
   const onPayslips = usePathname().startsWith('/work/salary');
   const { context, rows } = usePolledRows(salaryPromptApi.mine, {
@@ -18,7 +21,11 @@ export function SalaryConfirmationPrompt() {
   const [putOffKeys, setPutOffKeys] = useState<string[]>([]);
 
   const row = rows.find((one) => !putOffKeys.includes(putOffKey(context, one)));
-  if (!row || onPayslips) return null;
+  const nothingOpen = useOpenLayers() === 0;
+  const [isUp, setUp] = useState(false);
+  const shows = !!row && !onPayslips && (isUp || nothingOpen);
+  if (shows !== isUp) setUp(shows);
+  if (!shows) return null;
 
   const putOff = () => {
     if (!row.forced) setPutOffKeys([...putOffKeys, putOffKey(context, row)]);
