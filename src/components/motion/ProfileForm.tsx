@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button, showAlert, spacing, TextField } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
+import { useKept } from '@/lib/load/useKept';
 import { createMotionProfile, updateMotionProfile } from '@/lib/motion/api';
 import { motionProfilesChanged } from '@/lib/motion/changes';
 import { HAND_OPTIONS } from '@/lib/motion/labels';
@@ -18,7 +18,7 @@ interface ProfileFormProps {
 }
 
 export function ProfileForm({ profile, relations, onDone }: ProfileFormProps) {
-  const [draft, setDraft] = useState({
+  const [draft, setDraft] = useKept('profile', {
     name: profile?.name ?? '',
     relation: profile?.relation || 'child',
     birthYear: String(profile?.birthYear || ''),

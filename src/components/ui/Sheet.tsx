@@ -13,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
 import { wentToLook } from '@/lib/dialog/alerts';
+import { KeptContext, useKeeper } from '@/lib/load/useKept';
 import { useLatest } from '@/lib/load/useLatest';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
 import { textStyles } from '@/lib/theme/textStyles';
@@ -70,6 +71,7 @@ export function Sheet({
   const hangs = useHangs(sending);
   const close = () => (!sending || hangs) && onClose();
   const { note, holdsTyped } = useHoldsTyped(visible);
+  const kept = useKeeper(visible);
   // After a lost reply the user goes to look whether a change was made. What they look for may be right below this
   // sheet.
   const onLook = useLatest(() => visible && onClose());
@@ -147,7 +149,9 @@ export function Sheet({
             contentContainerStyle={[styles.content, sides]}
           >
             <AboveBar>
-              <TypedContext value={note}>{children}</TypedContext>
+              <TypedContext value={note}>
+                <KeptContext value={kept}>{children}</KeptContext>
+              </TypedContext>
             </AboveBar>
           </Body>
           {hangs && (

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, spacing } from '@/components/ui';
 import { blockStyles, HrFeedback, HrField, HrPick, useWorkflowAction } from '@/components/work/kit';
 import { serverNow } from '@/lib/http/serverClock';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { hrApprovalApi } from '@/lib/work/approvals/hrApprovalApi';
 import type { HrFlowKind } from '@/lib/work/approvals/hrApprovalFlow';
 import {
@@ -40,8 +40,8 @@ const newForm = (): HrActionForm => ({ ...newStepRow('加审', serverNow()), not
 
 /** Decides the viewer's step of an HR flow, hands it over, or adds an approver beside it. */
 export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {
-  const [mode, setMode] = useState<Mode>('decide');
-  const [form, setForm] = useState(newForm);
+  const [mode, setMode] = useKept<Mode>('step mode', 'decide');
+  const [form, setForm] = useKept('step', newForm);
   const people = useWorkQuery(hrApprovalApi.approvers, [kind, id], {
     enabled: mode !== 'decide',
     cached: true,

@@ -22,20 +22,8 @@ interface CardOperationSheetProps {
   onDone?: () => void;
 }
 
-export function CardOperationSheet({ card, onClose, onDone }: CardOperationSheetProps) {
-  return (
-    card && (
-      <Sheet
-        visible
-        placement="top"
-        title={`卡异动申请 · ${card.name}`}
-        maxHeightRatio={0.92}
-        onClose={onClose}
-      >
-        <OperationForm key={card.id} card={card} onClose={onClose} onDone={onDone} />
-      </Sheet>
-    )
-  );
+export function CardOperationSheet({ card, ...leaving }: CardOperationSheetProps) {
+  return card && <OperationForm key={card.id} card={card} {...leaving} />;
 }
 
 const standingText = (card: WorkMemberCard) =>
@@ -66,31 +54,41 @@ function OperationForm({ card, onClose, onDone }: CardOperationSheetProps & { ca
   }
 
   return (
-    <View style={styles.body}>
-      <Text style={textStyles.detailMuted}>{standingText(card)}</Text>
-      {allowed.length === 0 && !changesPhone && (
-        <Hint lines={0}>这张卡当前的状态没有可以办理的操作，或当前岗位没有会员操作权限。</Hint>
-      )}
-      <FilterRow>
-        {allowed.map(({ key, label }) => (
-          <Chip
-            key={key}
-            size="sm"
-            label={label}
-            selected={key === chosen?.key}
-            onPress={() => (key === 'refund' ? setRefunding(true) : setTapped(key))}
-          />
-        ))}
-        {changesPhone && <Chip size="sm" label="修改手机号码" onPress={changePhone} />}
-      </FilterRow>
-      {chosen && (
-        <>
-          <Hint>{chosen.hint}</Hint>
-          <CardOpForm key={chosen.key} card={card} type={chosen.key} onDone={finish} />
-        </>
-      )}
+    <>
+      <Sheet
+        visible
+        placement="top"
+        title={`卡异动申请 · ${card.name}`}
+        maxHeightRatio={0.92}
+        onClose={onClose}
+      >
+        <View style={styles.body}>
+          <Text style={textStyles.detailMuted}>{standingText(card)}</Text>
+          {allowed.length === 0 && !changesPhone && (
+            <Hint lines={0}>这张卡当前的状态没有可以办理的操作，或当前岗位没有会员操作权限。</Hint>
+          )}
+          <FilterRow>
+            {allowed.map(({ key, label }) => (
+              <Chip
+                key={key}
+                size="sm"
+                label={label}
+                selected={key === chosen?.key}
+                onPress={() => (key === 'refund' ? setRefunding(true) : setTapped(key))}
+              />
+            ))}
+            {changesPhone && <Chip size="sm" label="修改手机号码" onPress={changePhone} />}
+          </FilterRow>
+          {chosen && (
+            <>
+              <Hint>{chosen.hint}</Hint>
+              <CardOpForm key={chosen.key} card={card} type={chosen.key} onDone={finish} />
+            </>
+          )}
+        </View>
+      </Sheet>
       <RefundApplySheet card={refunding ? card : null} onClose={() => setRefunding(false)} onDone={finish} />
-    </View>
+    </>
   );
 }
 

@@ -1,11 +1,11 @@
 // The forms that change a card's terms: its end, its limits, whether it is in use, and whose it is.
-import { useState } from 'react';
 
 import { Chip, showAlert } from '@/components/ui';
 import { ChoiceField, FilterRow, Hint, OneOptionField, useMemberOptions } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { ManyOptionsField } from '@/components/work/members/ManyOptionsField';
 import { useEdits } from '@/lib/load/useEdits';
+import { useKept } from '@/lib/load/useKept';
 import { useToday } from '@/lib/load/useNow';
 import { CARD_STATUS_TEXT, OPEN_METHOD, OPEN_METHODS } from '@/lib/work/cards/labels';
 import {
@@ -80,7 +80,7 @@ const PAID_TYPES = [
 export function PaidExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, setForm] = useState({ days: '30', paidType: PAID_TYPE.free as number, worth: '' });
+  const [form, setForm] = useKept('form', { days: '30', paidType: PAID_TYPE.free as number, worth: '' });
   return (
     <>
       <UnitInput
@@ -124,7 +124,7 @@ const LIMITS = [
 export function LimitForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const withStores = useWorkStore((s) => s.portal !== 'store');
-  const [form, change, edits] = useEdits(limitInitial(props.card));
+  const [form, change, edits] = useEdits(limitInitial(props.card), useKept('form', {}));
   const argsOver = (card: WorkMemberCard) => limitArgs({ ...limitInitial(card), ...edits }, withStores);
   return (
     <>
@@ -165,7 +165,7 @@ const SWITCHES = [
 export function StopCardForm(props: OpFormProps) {
   const { card } = props;
   const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, change] = useEdits(stopCardInitial(card));
+  const [form, change] = useEdits(stopCardInitial(card), useKept('form', {}));
   const today = ymd(useToday());
   const resumes = form.operate === CARD_SWITCH.resume;
 
@@ -239,7 +239,7 @@ const KIND_OF = { channels: 'other', stadiums: 'stadium', advisors: 'staff', coa
 export function StatisticsForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, change] = useEdits(statisticsInitial(card));
+  const [form, change] = useEdits(statisticsInitial(card), useKept('form', {}));
   const keys = statFieldsForPortal(useWorkStore((s) => s.portal));
   const fields = STAT_FIELDS.filter(({ key }) => keys.includes(key));
   const shows = (list: keyof typeof KIND_OF) => fields.some(({ source }) => source === list);

@@ -7,6 +7,7 @@ import { FieldLabel, InputField } from '@/components/work/kit';
 import type { Question } from '@/lib/dialog/alerts';
 import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
+import { useKept } from '@/lib/load/useKept';
 import { cardsChanged } from '@/lib/work/cards/api';
 import { REMARK_LENGTH, remarkWithNote, type OpCheck } from '@/lib/work/cards/operationForms';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
@@ -23,8 +24,8 @@ export interface OpFormProps {
 const WAITS = '已提交，等待审核；可在「会员操作记录」查看进度。';
 
 export function useOpSubmit({ card, onDone }: OpFormProps) {
-  const [remark, setRemark] = useState('');
-  const [attachment, setAttachment] = useState<string[]>([]);
+  const [remark, setRemark] = useKept('remark', '');
+  const [attachment, setAttachment] = useKept<string[]>('attachment', []);
   const [uploading, setUploading] = useState(false);
   const action = useAction();
   const { busy } = action;

@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { sameData } from '@/lib/load/sameData';
+import { useKept } from '@/lib/load/useKept';
 import type { WorkMemberCard } from '@/lib/work/cards/types';
 
 /**
@@ -11,7 +10,7 @@ export function useSeenFigures<Form extends object>(
   latest: WorkMemberCard,
   figuresOf: (card: WorkMemberCard) => Form,
 ) {
-  const [held, setHeld] = useState<{ card: WorkMemberCard; form: Form } | null>(null);
+  const [held, setHeld] = useKept<{ card: WorkMemberCard; form: Form } | null>('form', null);
   const { card, form } = held ?? { card: latest, form: figuresOf(latest) };
   return {
     card,

@@ -13,6 +13,7 @@ import {
 } from '@/components/work/kit';
 import { DayField } from '@/components/work/members/dayFields';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
+import { useKept } from '@/lib/load/useKept';
 import { useToday } from '@/lib/load/useNow';
 import { fail, levelingArgs, levelingInitial, pass, worthNoun } from '@/lib/work/cards/operationForms';
 import {
@@ -45,8 +46,11 @@ export function TransferCardForm(props: OpFormProps) {
   const { itemType, category, stadiumId } = card;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const store = useWorkStore((s) => s.stadiums.find(({ id }) => id === stadiumId));
-  const [{ form, warning }, setDraft] = useState<TransferDraft>({ form: transferInitial(), warning: '' });
-  const [receiverName, setReceiverName] = useState('');
+  const [{ form, warning }, setDraft] = useKept<TransferDraft>('form', {
+    form: transferInitial(),
+    warning: '',
+  });
+  const [receiverName, setReceiverName] = useKept('receiver', '');
   const [picking, setPicking] = useState(false);
   const today = ymd(useToday());
   const { target } = form;

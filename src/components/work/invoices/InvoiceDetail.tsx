@@ -45,48 +45,54 @@ export function InvoiceDetail({ id, sellerLabel, onClose, onChanged }: InvoiceDe
   };
 
   return (
-    <Sheet visible placement="center" maxHeightRatio={0.94} title="发票详情" onClose={onClose}>
-      <View style={invoiceStyles.stack}>
-        <QueryState query={detail} />
-        {request && (
-          <>
-            <InvoiceFlows request={request} sellerLabel={sellerLabel} />
-            {invoiceHandlingNotes(request).map((note) => (
-              <NoticeBox key={note}>
-                <NoticeText>{note}</NoticeText>
-              </NoticeBox>
-            ))}
-            {mayHandle && (
-              <View style={invoiceStyles.buttons}>
+    <>
+      <Sheet visible placement="center" maxHeightRatio={0.94} title="发票详情" onClose={onClose}>
+        <View style={invoiceStyles.stack}>
+          <QueryState query={detail} />
+          {request && (
+            <>
+              <InvoiceFlows request={request} sellerLabel={sellerLabel} />
+              {invoiceHandlingNotes(request).map((note) => (
+                <NoticeBox key={note}>
+                  <NoticeText>{note}</NoticeText>
+                </NoticeBox>
+              ))}
+              {mayHandle && (
+                <View style={invoiceStyles.buttons}>
+                  <Button
+                    variant="outline"
+                    title="驳回"
+                    onPress={() => setDeciding('reject')}
+                    style={invoiceStyles.fill}
+                  />
+                  <Button
+                    title="确认开票"
+                    onPress={() => setDeciding('confirm')}
+                    style={invoiceStyles.wider}
+                  />
+                </View>
+              )}
+              {!mayHandle && isOpenInvoice(request) && (
                 <Button
-                  variant="outline"
-                  title="驳回"
-                  onPress={() => setDeciding('reject')}
-                  style={invoiceStyles.fill}
+                  title="提醒处理开票申请"
+                  disabled={urge.busy}
+                  onPress={() => urge.run(() => financeReportsApi.urgeInvoice(id))}
                 />
-                <Button title="确认开票" onPress={() => setDeciding('confirm')} style={invoiceStyles.wider} />
-              </View>
-            )}
-            {!mayHandle && isOpenInvoice(request) && (
-              <Button
-                title="提醒处理开票申请"
-                disabled={urge.busy}
-                onPress={() => urge.run(() => financeReportsApi.urgeInvoice(id))}
-              />
-            )}
-            {isOpenInvoice(request) && (
-              <Text style={blockStyles.muted}>
-                {mayHandle
-                  ? '这张申请指定由你办理。改派和修改开票信息请在网页端办理。'
-                  : '开票、驳回、改派和修改开票主体请在网页端办理。'}
-              </Text>
-            )}
-          </>
-        )}
-        {urge.feedback}
-      </View>
+              )}
+              {isOpenInvoice(request) && (
+                <Text style={blockStyles.muted}>
+                  {mayHandle
+                    ? '这张申请指定由你办理。改派和修改开票信息请在网页端办理。'
+                    : '开票、驳回、改派和修改开票主体请在网页端办理。'}
+                </Text>
+              )}
+            </>
+          )}
+          {urge.feedback}
+        </View>
+      </Sheet>
       {request && deciding === 'confirm' && <ConfirmInvoiceSheet request={request} {...decision} />}
       {request && deciding === 'reject' && <RejectInvoiceSheet request={request} {...decision} />}
-    </Sheet>
+    </>
   );
 }

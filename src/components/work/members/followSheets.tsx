@@ -14,6 +14,7 @@ import {
 } from '@/components/ui';
 import { ChoiceField, Divider, FieldLabel, PickerField, ymd } from '@/components/work/kit';
 import { useAction } from '@/lib/load/useAction';
+import { useKept } from '@/lib/load/useKept';
 import { useToday } from '@/lib/load/useNow';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { FOLLOW_TYPE_OPTIONS } from '@/lib/work/leads/labels';
@@ -81,9 +82,9 @@ export function MemberFollowAddSheet({ visible, ...form }: FollowFormProps & { v
 }
 
 function FollowForm({ memberId, onSent, onClose }: FollowFormProps) {
-  const [content, setContent] = useState('');
-  const [followType, setFollowType] = useState(BY_PHONE);
-  const [nextDay, setNextDay] = useState('');
+  const [content, setContent] = useKept('content', '');
+  const [followType, setFollowType] = useKept('type', BY_PHONE);
+  const [nextDay, setNextDay] = useKept('nextDay', '');
   const [pickingDay, setPickingDay] = useState(false);
   const action = useAction();
 

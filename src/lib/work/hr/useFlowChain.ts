@@ -1,8 +1,7 @@
-import { useState } from 'react';
-
 import { isRefusal } from '@/lib/http/refusal';
 import { serverNow } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
+import { useKept } from '@/lib/load/useKept';
 import { editorSteps, flowPayload, newStepRow } from '@/lib/work/approvals/hrFlow';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -31,8 +30,8 @@ export function useFlowChain(section: HrSection, { stadiumId, type, staffId }: C
     [section, type, Number(section === 'hiring' ? stadiumId : staffId)],
     { enabled, cached: true },
   );
-  const [rows, setRows] = useState(() => [newStepRow('主管审批', serverNow())]);
-  const [adjusted, setAdjusted] = useState(false);
+  const [rows, setRows] = useKept('steps', () => [newStepRow('主管审批', serverNow())]);
+  const [adjusted, setAdjusted] = useKept('steps adjusted', false);
 
   const { loading, data: answer } = flow;
   const plan = answer?.plan;

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { EvidenceFiles } from '@/components/work/finance/EvidenceFiles';
 import { HrDisclosure, HrField } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { localInput } from '@/lib/work/core/workflow';
 import {
   decideDocument,
@@ -29,8 +29,11 @@ interface DocumentActionsProps extends SectionProps {
 
 /** A text field for an opinion, and all the actions that it is sent with. */
 export function DocumentActions({ document, action, flags, onOpenSheet }: DocumentActionsProps) {
-  const [opinion, setOpinion] = useState(NO_NOTE);
-  const [payout, setPayout] = useState<PayoutDraft>(() => ({ paidAt: localInput(), bankReference: '' }));
+  const [opinion, setOpinion] = useKept('opinion', NO_NOTE);
+  const [payout, setPayout] = useKept<PayoutDraft>('payout', () => ({
+    paidAt: localInput(),
+    bankReference: '',
+  }));
   if (!flags.review && !flags.withdraw && !flags.cost && !flags.pay) return null;
 
   const { busy, run } = action;

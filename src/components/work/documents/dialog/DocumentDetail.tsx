@@ -57,32 +57,34 @@ export function DocumentDetail({ document, rights, onClose, reload }: DocumentDe
   const flowSheet = { document, action, onClose: () => setSheet(null) };
 
   return (
-    <Sheet
-      visible
-      placement="center"
-      title={document.title}
-      maxHeightRatio={0.94}
-      bodyRef={body}
-      // Shown in the footer, since the dialog is several screens long and the pressed button may be anywhere in it.
-      footer={action.feedback}
-      sending={action.sending}
-      onClose={onClose}
-    >
-      <View style={documentStyles.stack}>
-        <ReturnedBox {...section} maySupplement={flags.supplement} />
-        <DocumentFacts {...section} />
-        {opened && <OpenedFile file={opened} scrollTo={(y) => body.current?.scrollTo({ y })} />}
-        <DocumentActions {...section} flags={flags} onOpenSheet={setSheet} />
-        <DocumentTimeline {...section} />
-        <DocumentRemarks
-          {...section}
-          staffId={staffId}
-          mayRemark={financeCanRemark(document, staffId, rights.finance)}
-        />
-      </View>
+    <>
+      <Sheet
+        visible
+        placement="center"
+        title={document.title}
+        maxHeightRatio={0.94}
+        bodyRef={body}
+        // Shown in the footer, since the dialog is several screens long and the pressed button may be anywhere in it.
+        footer={action.feedback}
+        sending={action.sending}
+        onClose={onClose}
+      >
+        <View style={documentStyles.stack}>
+          <ReturnedBox {...section} maySupplement={flags.supplement} />
+          <DocumentFacts {...section} />
+          {opened && <OpenedFile file={opened} scrollTo={(y) => body.current?.scrollTo({ y })} />}
+          <DocumentActions {...section} flags={flags} onOpenSheet={setSheet} />
+          <DocumentTimeline {...section} />
+          <DocumentRemarks
+            {...section}
+            staffId={staffId}
+            mayRemark={financeCanRemark(document, staffId, rights.finance)}
+          />
+        </View>
+      </Sheet>
       {sheet === 'add' && <AddSignSheet {...flowSheet} />}
       {sheet === 'transfer' && <TransferSheet {...flowSheet} />}
-    </Sheet>
+    </>
   );
 }
 

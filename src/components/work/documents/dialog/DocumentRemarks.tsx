@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button, Chip } from '@/components/ui';
 import { blockStyles, FilterRow, HrField, HrPanel } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { NO_REMARK, sendRemark, withMentionToggled } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeParticipants, financeRemarks } from '@/lib/work/documents/remarks';
@@ -40,7 +40,7 @@ export function DocumentRemarks(props: DocumentRemarksProps) {
 }
 
 function RemarkForm({ document, action, staffId }: DocumentRemarksProps) {
-  const [draft, setDraft] = useState(NO_REMARK);
+  const [draft, setDraft] = useKept('remark', NO_REMARK);
   const others = financeParticipants(document).filter(({ id }) => id !== staffId);
   const send = () =>
     action.run(

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HR_TONES, HrField } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { isBlankSupplement, NO_NOTE, sendSupplement } from '@/lib/work/documents/acts';
 import { financeFileRef } from '@/lib/work/documents/files';
 import { financeOpenReturn } from '@/lib/work/documents/remarks';
@@ -20,7 +20,7 @@ export function ReturnedBox({
   opener,
   maySupplement,
 }: SectionProps & { maySupplement: boolean }) {
-  const [draft, setDraft] = useState(NO_NOTE);
+  const [draft, setDraft] = useKept('supplement', NO_NOTE);
   const returned = financeOpenReturn(document);
   if (!returned) return null;
 

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, hrOptions, type WorkflowAction } from '@/components/work/kit';
+import { useKept } from '@/lib/load/useKept';
 import { capacityBody, capacityLine } from '@/lib/work/hr/creation';
 import { HR_ROLES } from '@/lib/work/hr/labels';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
@@ -39,8 +39,8 @@ export function HiringFields(props: HiringFieldsProps) {
 }
 
 function CapacityAdjustment({ scope, choices, action }: HiringFieldsProps) {
-  const [count, setCount] = useState('');
-  const [note, setNote] = useState('');
+  const [count, setCount] = useKept('capacity', '');
+  const [note, setNote] = useKept('capacity note', '');
 
   async function save() {
     await hiringApi.setCapacity(capacityBody(scope, count, note));

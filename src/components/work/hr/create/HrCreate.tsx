@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
@@ -6,6 +6,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { Button } from '@/components/ui';
 import { useWorkflowAction } from '@/components/work/kit';
 import { serverDate } from '@/lib/http/serverClock';
+import { useKept } from '@/lib/load/useKept';
 import { creationBody, creationScope, newCreationDraft } from '@/lib/work/hr/creation';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import type { HrSection } from '@/lib/work/hr/sections';
@@ -26,7 +27,7 @@ import { ItemFields } from './ItemFields';
 
 export function HrCreate({ section, onDone }: { section: HrSection; onDone: () => void }) {
   const access = useWorkStore((s) => s.access);
-  const [form] = useState(() => createStore(() => newCreationDraft(serverDate())));
+  const [form] = useKept('form', () => createStore(() => newCreationDraft(serverDate())));
   const scope = useStore(form, useShallow(creationScope));
   const choices = useCreationChoices(section, scope);
   const chain = useFlowChain(section, scope);

@@ -1,8 +1,7 @@
-import { useState } from 'react';
-
 import { Button } from '@/components/ui';
 import { HrDisclosure, HrField, hrOptions, HrPick } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import {
   asksTotalScore,
   FOLLOW_UP_KINDS,
@@ -21,7 +20,7 @@ import type { BlockProps } from './handling';
 import { HrRecruitmentFields } from './HrRecruitmentFields';
 
 export function CandidateFollowUp({ row, handling, reads }: BlockProps<HrCandidate>) {
-  const [held, setDraft] = useState(newFollowUp);
+  const [held, setDraft] = useKept('followUp', newFollowUp);
   const stages = stageOptions(row.stage);
   // A colleague may have moved the candidate on meanwhile.
   const draft = { ...held, stage: offeredChoice(held.stage, stages) };

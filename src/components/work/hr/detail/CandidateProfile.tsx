@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button } from '@/components/ui';
@@ -14,6 +13,7 @@ import { forThisPlace } from '@/lib/http/workSender';
 import { listOver } from '@/lib/load/listOver';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useEdits } from '@/lib/load/useEdits';
+import { useKept } from '@/lib/load/useKept';
 import { hrApi } from '@/lib/work/hr/hrApi';
 import { profileText, recordedOffers, tagsText, typedTags } from '@/lib/work/hr/profile';
 import { candidateApi } from '@/lib/work/hr/recordsApi';
@@ -32,10 +32,10 @@ const ARCHIVE = hrOptions({ false: '跟进中', true: '归档保留' });
 export function CandidateProfile({ row, editable, exportable, reload }: CandidateProfileProps) {
   const { id, profile } = row;
   /** The tags before their first edit, or as they were last saved here. */
-  const [heldTags, holdTags] = useState<string | null>(null);
+  const [heldTags, holdTags] = useKept<string | null>('tags', null);
   const shownTags = heldTags ?? tagsText(profile.tags);
-  const [draft, change, edits] = useEdits({ ...profile, tags: shownTags });
-  const [note, setNote] = useState('');
+  const [draft, change, edits] = useEdits({ ...profile, tags: shownTags }, useKept('profile', {}));
+  const [note, setNote] = useKept('profile note', '');
   const action = useWorkflowAction([id, note, ...Object.values(draft)], reload);
 
   async function save() {

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, Hint, HrPick } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
+import { useKept } from '@/lib/load/useKept';
 import { caseApi } from '@/lib/work/hr/recordsApi';
 import { caseOffers, offeredChoice } from '@/lib/work/hr/rules';
 import type { CaseTask, HrCase } from '@/lib/work/hr/types';
@@ -47,8 +47,8 @@ export function CaseActions(props: BlockProps<HrCase>) {
 }
 
 function TaskForm({ row, handling, reads, tasks }: BlockProps<HrCase> & { tasks: CaseTask[] }) {
-  const [heldTask, setTask] = useState('');
-  const [heldProof, setProof] = useState('');
+  const [heldTask, setTask] = useKept('task', '');
+  const [heldProof, setProof] = useKept('proof', '');
 
   const taskOptions = tasks.map(({ key, title }) => ({ value: key, label: title }));
   const taskKey = offeredChoice(heldTask, taskOptions);

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
+import { useKept } from '@/lib/load/useKept';
 import { dueIso } from '@/lib/work/approvals/hrFlow';
 import { hiringApi } from '@/lib/work/hr/recordsApi';
 import { hiringOffers } from '@/lib/work/hr/rules';
@@ -16,8 +16,8 @@ import type { BlockProps } from './handling';
 
 export function HiringActions({ row, handling, reads, nameOf }: BlockProps<HiringRequest>) {
   const access = useWorkStore((s) => s.access);
-  const [person, setPerson] = useState('');
-  const [dueDay, setDueDay] = useState('');
+  const [person, setPerson] = useKept('recruiter', '');
+  const [dueDay, setDueDay] = useKept('due', '');
 
   const offers = hiringOffers(access, row);
   const { id } = row;

@@ -1,9 +1,10 @@
-import { useEffect, useState, type RefObject } from 'react';
+import { useEffect, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
 import { Button, colors, textStyles } from '@/components/ui';
 import { blockStyles, HrField, useWorkflowAction } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
+import { useKept } from '@/lib/load/useKept';
 import { takesNote } from '@/lib/work/hr/rules';
 import { hrSectionCan, type HrSection } from '@/lib/work/hr/sections';
 import { headerLine, staffNames } from '@/lib/work/hr/texts';
@@ -36,7 +37,7 @@ export function HrDetail({ section, id, onSaved, body }: HrDetailProps) {
   const access = useWorkStore((s) => s.access);
   const reads = useHrRecord(section, id);
   const { detail, people, proofs, files, movements } = reads;
-  const [note, setNote] = useState('');
+  const [note, setNote] = useKept('note', '');
 
   function reload() {
     onSaved();

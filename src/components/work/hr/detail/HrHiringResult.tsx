@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { Button, textStyles } from '@/components/ui';
@@ -16,6 +15,7 @@ import {
 import { DAY_MS } from '@/lib/format/time';
 import { serverNow } from '@/lib/http/serverClock';
 import { unlessChanged } from '@/lib/load/unlessChanged';
+import { useKept } from '@/lib/load/useKept';
 import { newStepRow } from '@/lib/work/approvals/hrFlow';
 import {
   newResultDraft,
@@ -50,9 +50,9 @@ export function HrHiringResult({ row, reload }: { row: HiringRequest; reload: ()
     enabled: isRecruiting(row) && stadiumId > 0,
     cached: true,
   });
-  const [draft, setDraft] = useState(() => newResultDraft(serverNow()));
-  const [note, setNote] = useState('');
-  const [successor, setSuccessor] = useState('');
+  const [draft, setDraft] = useKept('result', () => newResultDraft(serverNow()));
+  const [note, setNote] = useKept('result note', '');
+  const [successor, setSuccessor] = useKept('successor', '');
   const action = useWorkflowAction([draft, note, successor], reload, { saved: '', fallback: RESULT_FAULT });
   const sharing = useWorkflowAction([id], () => {}, { saved: '', fallback: '导出失败' });
 

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
 import { blockStyles, HrField, HrPick } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { movementBody, movementStaff, stockActionOptions } from '@/lib/work/hr/movement';
 import { stockApi } from '@/lib/work/hr/recordsApi';
 import { hrSectionCan } from '@/lib/work/hr/sections';
@@ -30,7 +30,7 @@ export function ItemBlock(props: BlockProps<HrItem>) {
 }
 
 function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
-  const [draft, setDraft] = useState({ action: '', quantity: '1', staffId: '' });
+  const [draft, setDraft] = useKept('movement', { action: '', quantity: '1', staffId: '' });
   const edit = (changes: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...changes }));
   const people = reads.people.data ?? [];
   const staff = movementStaff(draft.action, people);

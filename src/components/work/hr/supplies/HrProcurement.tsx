@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '@/components/ui';
@@ -13,6 +12,7 @@ import {
   useWorkflowAction,
 } from '@/components/work/kit';
 import { clearSent } from '@/lib/load/clearSent';
+import { useKept } from '@/lib/load/useKept';
 import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
@@ -38,7 +38,7 @@ const BLANK: PurchaseDraft = { purchaseId: '', quantity: '1', amount: '', reason
 
 export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcurementProps) {
   const query = useWorkQuery(suppliesApi.purchases, [itemId], { cached: true });
-  const [draft, setDraft] = useState(BLANK);
+  const [draft, setDraft] = useKept('purchase', BLANK);
   const edit = (changes: Partial<PurchaseDraft>) => setDraft((now) => ({ ...now, ...changes }));
   const action = useWorkflowAction(Object.values(draft), () => Promise.all([query.reload(), onSaved()]), {
     saved: '',
