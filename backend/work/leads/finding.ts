@@ -15,14 +15,16 @@ export const oversees = ({ portal }: Acting) => portal !== 'sales' && portal !==
 
 const isAt = ({ storeId }: Lead, storeIds: number[]) => storeId === null || storeIds.includes(storeId);
 
-/** Whether it is a lead of one of the caller's stores, whoever follows it. */
-export const isOfOwnStores = ({ staff }: Acting, lead: Lead) =>
-  lead.businessId === staff.businessId && isAt(lead, storeIdsOf(staff));
+const isListed = (acting: Acting, lead: Lead) =>
+  lead.advisorId === acting.staff.id ||
+  (isAt(lead, storeIdsOf(acting.staff)) && (oversees(acting) || isInPool(lead)));
 
-const reaches = (acting: Acting, lead: Lead) =>
-  lead.advisorId === acting.staff.id || (isOfOwnStores(acting, lead) && (oversees(acting) || isInPool(lead)));
-
-export const requireLead = (acting: Acting, id: number) => leads.need(id, (lead) => reaches(acting, lead));
+/** The pool is the whole business's: whoever enters a customer who once asked at another store is led to them. */
+export const requireLead = (acting: Acting, id: number) =>
+  leads.need(
+    id,
+    (lead) => lead.businessId === acting.business.id && (isInPool(lead) || isListed(acting, lead)),
+  );
 
 type Test = (lead: Lead) => boolean;
 
@@ -53,7 +55,7 @@ function inScope(acting: Acting, filters: Input): Test {
 export function findLeads(acting: Acting, filters: Input): Lead[] {
   const keyword = filters.text('keyword').trim();
   const tests: Test[] = [
-    (lead) => reaches(acting, lead),
+    (lead) => isListed(acting, lead),
     inScope(acting, filters),
     (lead) => [lead.name, lead.phone, ...lead.otherPhones].some((text) => text.includes(keyword)),
     oneOf(filters, 'leadType', (lead) => lead.leadType),

@@ -106,7 +106,7 @@ export function claimLead(lead: Lead, advisorId: number): void {
 }
 
 /** A customer's lead that is not won yet: made for their file, or entered under their number. */
-const liveLeadOfFile = ({ id, businessId, memberId }: MemberFile) =>
+export const liveLeadOfFile = ({ id, businessId, memberId }: MemberFile) =>
   leadsOf(businessId).find((lead) => lead.fileId === id && !isConverted(lead)) ??
   liveLeadOf(businessId, members.need(memberId).phone);
 
@@ -117,6 +117,12 @@ export function assignAdvisor(file: MemberFile, advisorId: number | null): void 
   const lead = liveLeadOfFile(file);
   if (lead && advisorId) claimLead(lead, advisorId);
   else if (lead) changeLead(lead, { advisorId });
+}
+
+/** Who looks after the lead's customer as a member, where that is somebody else than follows the lead. */
+export function otherAdvisorOf(lead: Lead): number | null {
+  const advisorId = fileOfLead(lead)?.advisorId ?? null;
+  return advisorId === lead.advisorId ? null : advisorId;
 }
 
 /** The lead's member file goes to the new advisor too. */

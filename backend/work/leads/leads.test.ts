@@ -33,13 +33,14 @@ const find = async (staff: Staff, query: string) =>
 
 const read = (id: number) => manager<Row>(`GET ${LEADS}/${id}`);
 
-const enter = (staff: Staff, phone: string, channel: number = CHANNEL.walkIn) =>
+const enter = (staff: Staff, phone: string, channel: number = CHANNEL.walkIn, more: object = {}) =>
   staff<Row>(`POST ${LEADS}`, {
     phone,
     channel,
     name: '钱多多',
     stadiumId: STORE.chaoyang,
     initialFollowContent: '来电咨询',
+    ...more,
   });
 
 async function orderCardFor({ id, channel }: Row) {
@@ -132,6 +133,10 @@ test('a paid card converts the lead, and member and card go along when it is han
   const renewal = await enter(advisor, '13900002222');
   await advisor(`POST ${LEADS}/${renewal.id}/follows`, { close: true, closeReason: '暂不续卡' });
   await assert.rejects(managerSelling(`POST ${LEADS}/claim`, { ids: [renewal.id] }), /改派/);
+  const handOn = { ids: [renewal.id], advisorId: managerId };
+  await assert.rejects(manager(`POST ${LEADS}/transfer`, handOn), /是郑凯的会员/);
+  const free = { filters: { advisorId: -1 }, advisorId: managerId };
+  await manager(`POST ${LEADS}/transfer-filter`, free);
   assert.equal(card.advisorId, advisorId);
 });
 
@@ -158,6 +163,31 @@ test('a customer has one advisor, whether lead or member', async () => {
   assert.deepEqual(await ownersOf(free), [null, null, -1]);
   await manager('POST /api/members/batch-assign', { memberIds: [id], advisorId: managerId });
   assert.deepEqual(await ownersOf(free), [managerId, managerId, 1]);
+
+  const member = await takeOn('13900006666');
+  const renewal = await enter(manager, '13900006666', CHANNEL.walkIn, { advisorId: managerId });
+  assert.deepEqual([renewal.memberId, ...(await ownersOf(renewal))], [member.id, managerId, managerId, 1]);
+});
+
+test('whoever has customers is named among the advisors, also at another post', async () => {
+  const { id } = staffOf(PEOPLE.coach);
+  const named = async (query: string) =>
+    (await manager<{ id: number }[]>(`GET /api/staff?dimension=advisor${query}`)).some(
+      (row) => row.id === id,
+    );
+  assert.equal(await named('&includeLeft=1'), false);
+  await enter(manager, '13900008888', CHANNEL.walkIn, { advisorId: id });
+  assert.deepEqual([await named('&includeLeft=1'), await named('')], [true, false]);
+});
+
+test("what lies in another store's pool can be read and claimed, though no list shows it", async () => {
+  const { id } = await enter(connectStaff(PEOPLE.owner), '13900007777', CHANNEL.walkIn, {
+    stadiumId: STORE.haidian,
+  });
+  assert.deepEqual(await find(advisor, `scope=public&stadiumId=${STORE.haidian}`), []);
+  assert.equal((await advisor<Row>(`GET ${LEADS}/${id}`)).status, 1);
+  await advisor(`POST ${LEADS}/claim`, { ids: [id] });
+  assert.equal((await advisor<Row>(`GET ${LEADS}/${id}`)).advisorId, advisorId);
 });
 
 test('only a correction changes a locked channel, and not that of cards in a confirmed salary', async () => {

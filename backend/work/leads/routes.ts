@@ -1,13 +1,15 @@
+import { filesOfBusiness, type MemberFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
-import { isActive, staffMembers, storeIdsOf } from '../../core/staff.ts';
+import { isActive, staffMembers, staffName, storeIdsOf } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import type { Input } from '../../http/Input.ts';
 import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { isLocked, mayCorrectChannel, moveLeadToChannel, requireChannel } from './channels.ts';
-import { dueLeadsOf, findLeads, isOfOwnStores, oversees, requireLead } from './finding.ts';
+import { dueLeadsOf, findLeads, oversees, requireLead } from './finding.ts';
 import {
+  assignAdvisor,
   changeLead,
   checkNotColleagues,
   dropLead,
@@ -17,6 +19,7 @@ import {
   followLead,
   handOver,
   openFileOfLead,
+  otherAdvisorOf,
 } from './following.ts';
 import {
   FOLLOW_STATUS,
@@ -29,6 +32,7 @@ import {
   liveLeadOf,
   type Lead,
 } from './records.ts';
+import { isAmong } from '../members/finding.ts';
 import { dueLeadToWire, followUpToWire, leadToWire } from './wire.ts';
 
 const MOST_PICKED = 20;
@@ -121,6 +125,8 @@ function create(call: Call) {
     inviterId: named('inviterId'),
     remark: body.text('remark'),
   });
+  // A member whom somebody else looked after goes along.
+  if (lead.advisorId) handOver(lead, lead.advisorId);
   followLead(lead, { staffId: staff.id, content, nextFollowAt: body.int('nextFollowAt') || null });
   return leadToWire(lead);
 }
@@ -167,6 +173,15 @@ function handAllOver(acting: Acting, found: Lead[], call: Call) {
     notifyStaff(staffMembers.need(advisorId), { title: '有客资分配给你', content });
   }
   return { transferred: found.length };
+}
+
+/** Also those who never were a lead: nobody else would see them again. */
+function membersOf({ staff, business, storeIds }: Acting, filters: Input): MemberFile[] {
+  const asked = filters.has('stadiumId') ? filters.ints('stadiumId') : storeIds;
+  const reached = asked.filter((id) => storeIdsOf(staff).includes(id));
+  return filesOfBusiness(business.id).filter(
+    (file) => file.advisorId === filters.int('advisorId') && isAmong(reached, file),
+  );
 }
 
 export const leadRoutes: Routes = {
@@ -241,7 +256,7 @@ export const leadRoutes: Routes = {
   'POST /api/crm/customers/claim'(call) {
     const acting = requireRight(call, 'public_customers.crm_pool_claim', 'crm:pool:claim');
     const free = pickedIn(call)
-      .map((id) => leads.need(id, (lead) => isOfOwnStores(acting, lead)))
+      .map((id) => leads.need(id, ({ businessId }) => businessId === acting.business.id))
       .filter(isInPool);
     if (free.length === 0) refuse('客资已被认领，不在公海了', 409);
     // A colleague's member with cards stays theirs, though their renewal was given up.
@@ -258,6 +273,10 @@ export const leadRoutes: Routes = {
   'POST /api/crm/customers/transfer'(call) {
     const acting = requireOverseer(call);
     const picked = pickedIn(call).map((id) => requireLead(acting, id));
+    for (const lead of picked) {
+      const other = staffName(otherAdvisorOf(lead));
+      if (other) refuse(`「${lead.name}」是${other}的会员，请在会员资料里更换销售顾问`, 409);
+    }
     const store = call.has('stadiumId') ? requireStore(acting, call.int('stadiumId')) : null;
     const reply = handAllOver(acting, picked, call);
     if (store) for (const lead of picked) changeLead(lead, { storeId: store.id });
@@ -268,9 +287,13 @@ export const leadRoutes: Routes = {
     const acting = requireOverseer(call);
     const filters = call.record('filters');
     if (!filters.has('advisorId')) refuse('请先选择要分配的客资范围');
-    const found = findLeads(acting, filters);
+    // Members whom somebody else looks after by now, or whose renewal alone was given up, stay with their advisor.
+    const found = findLeads(acting, filters).filter((lead) => !otherAdvisorOf(lead));
     if (found.length > MOST_BY_FILTER) refuse(`一次最多分配 ${MOST_BY_FILTER} 条，请先选门店缩小范围`);
+    const files = membersOf(acting, filters);
+    if (found.length + files.length === 0) refuse('没有可分配的客资，已归其他销售的会员不会转走');
     const reply = handAllOver(acting, found, call);
-    return reply.transferred > 0 ? reply : refuse('没有可分配的客资');
+    for (const file of files) assignAdvisor(file, call.int('advisorId'));
+    return reply;
   },
 };

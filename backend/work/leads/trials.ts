@@ -1,14 +1,14 @@
 // What applications for a trial lesson, and trials, mean to the leads.
 
 import { fileOf } from '../../core/memberFiles.ts';
-import { members } from '../../core/people.ts';
+import { memberByPhone, members } from '../../core/people.ts';
 import { stores } from '../../core/stores.ts';
 import type { TrialApplication } from '../../platform/trial/records.ts';
 import {
   businessOfTrial,
+  lifecycleOf,
   stateOf,
   trialsOfMember,
-  trialsOfPhone,
   type Trial,
 } from '../../platform/trial/trials.ts';
 import { cardsOfFile, changeLead, claimLead, enterLead } from './following.ts';
@@ -37,6 +37,7 @@ export function enterApplicant(application: TrialApplication): void {
 }
 
 function followStatusBy(standing: Trial[]): number {
+  if (standing.some((trial) => lifecycleOf(trial) === 'booked')) return FOLLOW_STATUS.booked;
   if (standing.some((trial) => stateOf(trial) === 'completed')) return FOLLOW_STATUS.tried;
   return standing.length > 0 ? FOLLOW_STATUS.booked : FOLLOW_STATUS.trialCancelled;
 }
@@ -61,7 +62,7 @@ export function followTrial(trial: Trial): void {
       storeId: seat.session.storeId,
       name,
       phone,
-      advisorId,
+      advisorId: file.advisorId ?? advisorId,
       inviterId: bookedBy,
       channelId: file.channelId,
       followStatus,
@@ -72,5 +73,5 @@ export function followTrial(trial: Trial): void {
 }
 
 /** They have no channel of their own: it is always their lead's. */
-export const trialsOf = (lead: Lead) =>
-  trialsOfPhone(lead.phone).filter((trial) => businessOfTrial(trial) === lead.businessId);
+export const trialsOf = ({ phone, businessId }: Lead) =>
+  trialsOfMember(memberByPhone(phone)?.id ?? 0, businessId);

@@ -17,6 +17,8 @@ import { entries } from '../../platform/tournament/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { CLASS } from '../classes/cast.ts';
 import { classes } from '../classes/records.ts';
+import { enterLead, followLead } from '../leads/following.ts';
+import { followUpsOfLead, liveLeadOf } from '../leads/records.ts';
 import { MEMBER, PENDING_PHONE_CHANGE } from './cast.ts';
 
 type Row = Record<string, unknown> & { id: number };
@@ -122,6 +124,10 @@ test('only a lapsed member is given up, and only one without a card or an open o
 test('a merge and a new number carry cards and class places to the account of that number', async () => {
   const fixedClass = classes.need(CLASS.stopped.id);
   classes.update(fixedClass, { students: [double, keen].map(({ id }) => ({ fileId: id, cardId: null })) });
+  const businessId = BUSINESS.chenguang;
+  for (const { name, phone } of [double, keen]) {
+    followLead(enterLead({ businessId, name, phone }), { staffId: 1, content: phone, nextFollowAt: null });
+  }
   const cards = [...cardIdsOn(keen.phone), ...cardIdsOn(double.phone)];
   const change = () =>
     manager(`POST /api/members/${keen.id}/change-phone`, { newPhone: double.phone, remark: '换号' });
@@ -132,6 +138,8 @@ test('a merge and a new number carry cards and class places to the account of th
   assert.deepEqual([cardIdsOn(keen.phone), cardIdsOn(double.phone)], [[], cards]);
   assert.equal((await lookUp(manager, double.phone))?.id, keen.id);
   assert.deepEqual(fixedClass.students, [{ fileId: keen.id, cardId: null }]);
+  const [old, lead] = [keen, double].map(({ phone }) => liveLeadOf(businessId, phone));
+  assert.deepEqual([old, lead?.fileId, followUpsOfLead(lead?.id ?? 0).length], [undefined, keen.id, 2]);
   assert.equal((await manager<Row[]>(`GET /api/cards/consume-logs?memberId=${keen.id}`)).length, 5);
 });
 

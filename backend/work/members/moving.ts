@@ -20,8 +20,16 @@ import { trialApplications } from '../../platform/trial/records.ts';
 import { holdsMoney } from '../../platform/wallet/rules.ts';
 import { phoneCalls } from '../calls/records.ts';
 import { moveStudent } from '../classes/records.ts';
-import { fileByPhone } from '../leads/following.ts';
-import { followUps, followUpsOfFile, leads, leadsOf } from '../leads/records.ts';
+import { assignAdvisor, changeLead, fileByPhone, liveLeadOfFile } from '../leads/following.ts';
+import {
+  followUps,
+  followUpsOfFile,
+  followUpsOfLead,
+  leads,
+  leadsOf,
+  liveLeadOf,
+  type Lead,
+} from '../leads/records.ts';
 import { logChange } from './editing.ts';
 import { changeProfile, checkNoPhoneChange, phoneOf, profileOf } from './records.ts';
 
@@ -81,6 +89,21 @@ function moveRecords({ businessId, memberId: from }: MemberFile, memberId: numbe
   }
 }
 
+/** A customer has one open lead, under their present number and with their advisor. A second goes up in it. */
+function joinLeads(file: MemberFile, ...found: (Lead | undefined)[]): void {
+  const open = [...new Set(found)].filter((lead) => lead !== undefined);
+  const lead = open.find(({ advisorId }) => advisorId) ?? open[0];
+  if (!lead) return;
+  const { id: leadId } = lead;
+  for (const { id } of open.filter((other) => other !== lead)) {
+    for (const followUp of followUpsOfLead(id)) followUps.update(followUp, { leadId });
+    for (const call of phoneCalls.where((own) => own.leadId === id)) phoneCalls.update(call, { leadId });
+    leads.remove(id);
+  }
+  changeLead(lead, { phone: phoneOf(file), fileId: file.id });
+  if (lead.advisorId) assignAdvisor(file, file.advisorId ?? lead.advisorId);
+}
+
 /** Parts a file from its account for good, so that the account can have another. */
 function retire(file: MemberFile): void {
   const nobody = addMember({ phone: '', nickname: file.name, closed: true });
@@ -106,8 +129,10 @@ export function changePhone(file: MemberFile, phone: string, staffId: number, re
   logChange(file, staffId, `手机号由 ${maskedPhone(phoneOf(file))} 改为 ${maskedPhone(phone)}：${remark}`);
   // Until it is first saved, a profile reads the account.
   changeProfile(file, {});
+  const lead = liveLeadOfFile(file);
   moveRecords(file, memberId);
   memberFiles.update(file, { memberId });
+  joinLeads(file, lead, liveLeadOf(file.businessId, phone));
 }
 
 export function mergeFiles(from: MemberFile, to: MemberFile, staffId: number): void {
@@ -116,6 +141,7 @@ export function mergeFiles(from: MemberFile, to: MemberFile, staffId: number): v
   checkNoPhoneChange(from);
   logChange(to, staffId, `并入会员 ${from.name}（${maskedPhone(phoneOf(from))}）的卡和记录`);
   moveRecords(from, to.memberId);
+  joinLeads(to, liveLeadOfFile(to), liveLeadOfFile(from));
 
   const fileId = to.id;
   for (const trainee of traineesOf(from.id)) trainees.update(trainee, { fileId });

@@ -49,7 +49,7 @@ export const memberRow = (file: MemberFile) => ({
 export function memberDetail(file: MemberFile) {
   const { tagIds: _tags, givenUpAt: _givenUp, ...profile } = profileOf(file);
   const { memberId, businessId, channelId, advisorId, coachId, remark } = file;
-  const lead = leadsOf(businessId).find(({ fileId }) => fileId === file.id);
+  const lead = leadsOf(businessId).findLast(({ fileId }) => fileId === file.id);
   return {
     ...profile,
     ...memberRow(file),
@@ -64,7 +64,7 @@ export function memberDetail(file: MemberFile) {
       ? {
           category: lead.category,
           intention: lead.intention,
-          content: followUpsOfLead(lead.id).at(-1)?.content,
+          content: followUpsOfLead(lead.id).at(0)?.content,
         }
       : null,
   };

@@ -40,7 +40,7 @@ const isCompleted = (trial: Trial) => stateOf(trial) === 'completed';
 /** The furthest of `STAGES` that a lead has reached. */
 function stageOf(lead: Lead): number {
   if (isConverted(lead)) return 3;
-  const trials = trialsOf(lead).filter(isStanding);
+  const trials = trialsOf(lead);
   if (lead.followStatus === FOLLOW_STATUS.tried || trials.some(isCompleted)) return 2;
   return lead.followStatus === FOLLOW_STATUS.booked || trials.length > 0 ? 1 : 0;
 }
