@@ -8,6 +8,7 @@ import type { Call } from '../../http/subject.ts';
 import { feedbacks } from '../../platform/training/records.ts';
 import { orderOf } from '../../platform/signup/records.ts';
 import {
+  businessOfTrial,
   lifecycleOf,
   owesFee,
   stateOf,
@@ -24,11 +25,17 @@ export const requireTrialRight = (call: Call, deed: 'view' | 'create' | 'edit') 
 export const isCoachedBy = ({ coachId, seat }: Trial, staffId: number) =>
   coachId === staffId || seat.session.coachIds.includes(staffId);
 
-/** A coach reaches the trials in their lessons, an advisor their own, anybody else those of their stores. */
+/** Also one that a colleague booked, before the customer was handed on. */
+const isOfCustomerOf = (trial: Trial, staffId: number) =>
+  [trial, fileOfSeat(trial.seat), liveLeadOf(businessOfTrial(trial), phoneOfTrial(trial))].some(
+    (record) => record?.advisorId === staffId,
+  );
+
+/** A coach reaches the trials in their lessons, an advisor their customers', anybody else those of their stores. */
 function reaches({ portal, staff }: Acting, trial: Trial): boolean {
   if (portal === 'coach') return isCoachedBy(trial, staff.id);
   return portal === 'sales'
-    ? trial.advisorId === staff.id
+    ? isOfCustomerOf(trial, staff.id)
     : storeIdsOf(staff).includes(trial.seat.session.storeId);
 }
 

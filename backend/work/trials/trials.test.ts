@@ -63,6 +63,19 @@ test('a list holds what its filters and its viewer allow', async () => {
   await assert.rejects(connectStaff(advisor)(`GET /api/trials/${colleagues.id}`), /不在你的范围内/);
 });
 
+test('an advisor who takes over a customer finds the trial that is booked already', async () => {
+  const body = booking();
+  const { id } = await book(body);
+  const read = () => connectStaff(advisor)(`GET /api/trials/${id}`);
+  await assert.rejects(read(), /不在你的范围内/);
+  const advisorId = staffOf(advisor).id;
+  await connectStaff(PEOPLE.manager)('POST /api/members/batch-assign', {
+    memberIds: [body.memberId],
+    advisorId,
+  });
+  await read();
+});
+
 test('a refused booking leaves no trial and no seat', async () => {
   const count = trials.all().length;
   const voucher = { mode: 'external', externalPlatform: '抖音', externalCode: '12345678', verified: true };
@@ -115,6 +128,10 @@ test('a lead follows its trial through the roll call, and cash that was never fo
   await call(3);
   assert.deepEqual(await standing(), ['failed', FOLLOW_STATUS.booked]);
   await call(2);
+  assert.deepEqual(await standing(), ['completed', FOLLOW_STATUS.tried]);
+  const again = await book({ ...body, scheduleId: TRIAL_LESSON.today, settlement: { mode: 'free' } });
+  assert.deepEqual(await standing(), ['completed', FOLLOW_STATUS.booked]);
+  await desk(`PATCH /api/trials/${again.id}`, { status: 3, remark: '改天' });
   assert.deepEqual(await standing(), ['completed', FOLLOW_STATUS.tried]);
   await assert.rejects(desk(`PATCH /api/trials/${id}`, { status: 3, remark: '误点' }), /不可以直接/);
   rejectPayment(paymentOf(feeOf(id))!, { by: staffOf(PEOPLE.finance).id, remark: '未到账' });
