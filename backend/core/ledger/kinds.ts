@@ -6,6 +6,7 @@ export type CancelReason = 'cancelled' | 'timed-out' | 'rejected';
 
 /** Each is called once the step has been taken, and so must not refuse. */
 export interface OrderHooks<O> {
+  onPlaced?(order: O): void;
   /** Also for money that finance has yet to find: from here on the order holds its court or seat. */
   onPaid?(order: O): void;
   /** The money is certain: right after `onPaid`, or once an offline payment has passed its review. */

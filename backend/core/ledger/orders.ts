@@ -84,6 +84,7 @@ function placeOrder(kind: string, line: Order['line'], draft: OrderDraft<unknown
     openMemberFile(memberId, storeId, { advisorId, coachId, channelId });
   }
   closeWhenDue(order);
+  tell(order, (listener) => listener.onPlaced?.(order));
   return order;
 }
 

@@ -5,6 +5,7 @@ import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { HOUR, moveClock, now } from '../../core/clock.ts';
 import { openRefundOf, orders, refundOrder, reviewAtStore, reviewInFinance } from '../../core/ledger.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
+import { staffOf } from '../../core/staff.ts';
 import { connect } from '../../testing/connect.ts';
 import { FEEDBACK, GROWTH_RECORD } from '../training/cast.ts';
 import { LESSON, LESSON_ORDER } from './cast.ts';
@@ -71,11 +72,11 @@ test("nobody else reads a coach's notes", async () => {
 
 test('a refund that the store or finance refuses is told with its reason, and the seat stays', async () => {
   const order = orders.need(LESSON_ORDER.resellable);
-  for (const [stage, decide] of [
-    ['store', reviewAtStore],
-    ['finance', reviewInFinance],
+  for (const [stage, decide, appliedBy] of [
+    ['store', reviewAtStore, null],
+    ['finance', reviewInFinance, staffOf(PEOPLE.academic).id],
   ] as const) {
-    const refund = refundOrder(order, '临时有事', stage);
+    const refund = refundOrder(order, '临时有事', stage, { appliedBy });
     assert.equal((await rowOf(LESSON.resale))?.order_status, 6);
     decide(refund, { approved: false, by: null, remark: `${stage} 不同意` });
 

@@ -20,6 +20,7 @@ import {
   sessionsOfDay,
   storeToWire,
 } from '../signup/requests.ts';
+import { resaleToWire } from '../signup/resale.ts';
 import { SessionTable } from '../signup/SessionTable.ts';
 import { defineSignupKind } from '../signup/signups.ts';
 
@@ -51,6 +52,8 @@ export const playOrders = defineSignupKind<StorePlay>('group_play', {
       max_count: session.places,
     };
   },
+  // Only the store puts a play's place on offer.
+  topFields: (order) => ({ transfer: resaleToWire(order).transfer }),
 });
 
 const playToWire = (play: StorePlay) => ({

@@ -1,9 +1,17 @@
 // What a member is told of an order, whatever its kind: only what happens while they are not looking.
 
-import { dayOf, hhmm, minutesOf } from '../../core/clock.ts';
-import { paymentOf, paysOut, type Order, type OrderHooks, type Refund } from '../../core/ledger.ts';
+import { dayOf, hhmm, MINUTE, minutesOf } from '../../core/clock.ts';
+import {
+  paymentOf,
+  paysOut,
+  unpaidOfBatch,
+  type Order,
+  type OrderHooks,
+  type Refund,
+} from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
+import { at } from '../../core/queue.ts';
 
 /** The title of a court's order does not say which hour it is for. */
 export const nameOf = ({ kind, title, period }: Order) =>
@@ -17,7 +25,24 @@ function whatCameBack(order: Order, { amount }: Refund): string {
   return paymentOf(order)?.card ? '所扣额度已退回会员卡' : '';
 }
 
+/** The desk mostly collects right after booking. */
+const DESK_COLLECTS_WITHIN = 3 * MINUTE;
+
 export const orderNotices: OrderHooks<Order> = {
+  onPlaced(order) {
+    if (order.createdBy === null) return;
+    at(order.createdAt + DESK_COLLECTS_WITHIN, () => {
+      const unpaid = unpaidOfBatch(order);
+      if (unpaid[0] !== order) return;
+      const others = unpaid.length > 1 ? `同批另有 ${unpaid.length - 1} 笔，在「我的订单」里。` : '';
+      const how = order.paysAtStore ? '到店付款即可' : '请到订单里支付，过时会自动取消';
+      notifyMember(order.memberId, {
+        title: '门店为你下了订单',
+        content: `${nameOf(order)}还没有付款，${how}。${others}`,
+        link: `/orders/${order.id}`,
+      });
+    });
+  },
   onCancelled(order, why) {
     if (why === 'cancelled') return;
     const reason = why === 'timed-out' ? '超时未支付' : '的款项未能确认到账';
@@ -33,9 +58,9 @@ export const orderNotices: OrderHooks<Order> = {
     const content = `${nameOf(order)}的退款已完成，${cameBack}。`;
     notifyMember(order.memberId, { title: '退款成功', content, link: `/orders/${order.id}` });
   },
-  onRefundRefused(order, { appliedBy, storeReview, financeReview }) {
-    // The member knows nothing of a refund that staff asked for among themselves.
-    if (appliedBy !== null) return;
+  onRefundRefused(order, { snapshot, storeReview, financeReview }) {
+    // Finance tells a card's holder, its advisor and whoever applied.
+    if (snapshot) return;
     const reason = (financeReview ?? storeReview)?.remark;
     const content = `${nameOf(order)}的退款申请未通过${reason ? `：${reason}` : '，如有疑问请联系门店。'}`;
     notifyMember(order.memberId, { title: '退款未通过', content, link: `/orders/${order.id}` });

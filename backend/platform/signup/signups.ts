@@ -232,6 +232,13 @@ function joinQueue(session: Session, { waitlist, ...seating }: SignupRequest): E
   if (cutoff <= now()) refuse('候补截止时间已过，请重新选择');
   if (cardId && !coversPlace(session, memberId, cardId)) refuse('会员卡余额不足');
   openMemberFile(memberId, session.storeId);
+  if (seating.staffId) {
+    notifyMember(memberId, {
+      title: '已加入候补',
+      content: `门店已为你加入 ${titleOf(session)}的候补，有空位时会通知你。`,
+      link: `/alternate?sid=${session.storeId}`,
+    });
+  }
   return addEnrollment(session, seating, { cardId, cutoff, servedAt: null, cardFault: '' });
 }
 

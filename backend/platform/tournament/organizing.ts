@@ -6,7 +6,7 @@ import { TENNIS } from '../../core/sports.ts';
 import type { Input } from '../../http/Input.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Routes } from '../../http/subject.ts';
-import { isPhone, moveFeeOrders, reviewEntry, tellAbout, termsOf } from './entering.ts';
+import { cancelEntry, isPhone, moveFeeOrders, reviewEntry, tellAbout, termsOf } from './entering.ts';
 import { addEvent, addTournament } from './publishing.ts';
 import {
   CATEGORY,
@@ -140,13 +140,14 @@ function organize(call: Call): Tournament {
   return tournament;
 }
 
-/** Its entries stand. Their members may cancel them from now on at any time, and get their fees back. */
+/** Entries with a fee stand: their members may cancel them from now on at any time, and get it back. */
 export function cancelTournament(tournament: Tournament): void {
   if (tournament.cancelled) refuse('赛事已取消');
   if (lastDayOf(tournament) < today()) refuse('赛事已结束，不能取消');
   tournament.cancelled = true;
   const content = `「${tournament.title}」已取消。已支付报名费的，可在「我的赛事」取消报名并退款。`;
   tellEntrants(tournament, entriesOf(tournament), '赛事已取消', content);
+  for (const entry of entriesOf(tournament).filter(holdsPlace)) if (!entry.order) cancelEntry(entry);
 }
 
 export const organizerRoutes: Routes = {

@@ -7,7 +7,7 @@ import { orders, payOrder } from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { walletOf } from '../wallet/rules.ts';
 import { EVENT, eventIdOf, TOURNAMENT } from './cast.ts';
-import { closingOf, tournaments } from './records.ts';
+import { closingOf, entriesOf, tournaments } from './records.ts';
 
 type Wire = Record<string, unknown>;
 type Items<T = Wire> = { items: T[] };
@@ -207,4 +207,8 @@ test('after the deadline an entry can be cancelled only if the tournament was', 
   await assert.rejects(cancel(entry), /已截止/);
   await organizer(`POST ${BASE}/${TOURNAMENT.rivals}/organize-cancel`);
   assert.partialDeepStrictEqual(await cancel(entry), { refund_pending: true, refund_amount: 6000 });
+
+  // Where nothing has to go back, there is nothing left to do.
+  const free = entriesOf(tournaments.need(TOURNAMENT.cancelled));
+  assert.deepEqual(new Set(free.map(({ decision }) => decision)), new Set(['cancelled']));
 });

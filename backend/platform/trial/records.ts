@@ -1,3 +1,4 @@
+import { hhmm, minutesOf } from '../../core/clock.ts';
 import { amountDue } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
@@ -5,7 +6,7 @@ import { stores } from '../../core/stores.ts';
 import { Table } from '../../core/table.ts';
 import { orderOf } from '../signup/records.ts';
 import { titleOf } from '../signup/signups.ts';
-import { isStanding, trialsOfPhone, type Trial } from './trials.ts';
+import { HALVES, isStanding, trialsOfPhone, type Trial } from './trials.ts';
 
 export interface TrialApplication {
   id: number;
@@ -40,6 +41,13 @@ export function fileApplication(fields: Omit<TrialApplication, 'id'>): void {
 export const trialFor = ({ phone, storeId }: TrialApplication) =>
   trialsOfPhone(phone).findLast((trial) => trial.seat.session.storeId === storeId && isStanding(trial));
 
+/** Somebody who comes for the second half has to know when that begins. */
+function halfTold({ session: { startsAt, endsAt }, trial }: Trial['seat']): string {
+  const half = HALVES[trial?.segment ?? 'whole'];
+  const middle = hhmm(minutesOf((startsAt + endsAt) / 2));
+  return half && `${half}（${middle} ${trial?.segment === 'first' ? '结束' : '开始'}）`;
+}
+
 /** Tells whoever applied for it, or else whoever is to attend. */
 export function announceTrial({ phone, seat }: Trial): void {
   const lesson = seat.session;
@@ -47,10 +55,12 @@ export function announceTrial({ phone, seat }: Trial): void {
   const application = trialApplications.find((own) => own.phone === phone && own.storeId === id);
   const order = orderOf(seat);
   const orderLink = order ? `/orders/${order.id}` : undefined;
-  const due = order?.state === 'unpaid' ? `，请记得支付 ${yuanWithUnit(amountDue(order))}` : '';
+  // The desk may be about to collect what it booked itself.
+  const isOwed = order?.state === 'unpaid' && order.createdBy === null;
+  const due = isOwed ? `，请记得支付 ${yuanWithUnit(amountDue(order))}` : '';
   notifyMember(application?.memberId ?? seat.memberId, {
     title: '体验课已安排',
-    content: `已为你安排 ${titleOf(lesson)}${due}。`,
+    content: `已为你安排 ${titleOf(lesson)}${halfTold(seat)}${due}。`,
     link: application ? `/trial/status?sid=${id}` : orderLink,
   });
 }

@@ -13,6 +13,8 @@ import { enrollmentOf, freeOf } from '../signup/places.ts';
 import { enrollmentsOfMember, orderOf, type Enrollment } from '../signup/records.ts';
 import { placeEnrollment, watchEnrollments } from '../signup/signups.ts';
 
+export const HALVES = { whole: '', first: '上半节', second: '下半节' } as const;
+
 const DAYS_TO_BUY = 30;
 const DAYS_TO_BE_CALLED = 7;
 
@@ -121,7 +123,7 @@ export function placeTrial(lesson: Lesson, { memberId, place, fee, ...draft }: T
     trial: place ?? { segment: 'whole' },
     order: fee
       ? {
-          title: `${lesson.name}（体验）`,
+          title: `${lesson.name}（体验${HALVES[place?.segment ?? 'whole']}）`,
           amount: fee.amount,
           payBy: fee.payBy,
           credit: { advisorId, coachId, channelId: fee.channelId },

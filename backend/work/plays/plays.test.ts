@@ -108,6 +108,10 @@ test('the records follow every filter', async () => {
     );
   }
 
+  // The member reads it on their order, and can take the place back there.
+  const { list } = await connect(PLAYER.seller)<{ list: object[] }>('GET /v1/platform/order/list');
+  assert.partialDeepStrictEqual(list, [{ order_type: 'group_play', transfer: { matched: false } }]);
+
   const stranger = connectStaff(PEOPLE.twoBusinesses, { businessId: BUSINESS.feiyu });
   await assert.rejects(stranger(`GET /api/plays/records?playId=${PLAY.queued}`), { status: 404 });
   await assert.rejects(connectStaff(PEOPLE.coach)('GET /api/plays'), { status: 403 });
@@ -179,6 +183,7 @@ test('a free place is given back by a refund of nothing, and goes to the waitlis
   const play = await open(26, { price: 0, totalCount: 1, minUseCount: 1 });
   const order = await enroll(play, rival);
   await enroll(play, newcomer);
+  assert.ok(wasTold(newcomer, /的候补，有空位时/));
   await assert.rejects(desk(`POST /api/orders/${order?.id}/cancel`, {}), /先申请退款/);
 
   const { paymentId } = await rowOf(play, rival);
