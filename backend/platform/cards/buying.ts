@@ -21,6 +21,7 @@ import { stores } from '../../core/stores.ts';
 import { issueContract, requireSigned } from '../esign/contracts.ts';
 import { comesWithSale } from '../esign/templateRecords.ts';
 import {
+  cardsOfMember,
   CATEGORY,
   heldCards,
   ITEM_TYPE,
@@ -150,8 +151,10 @@ const channelOf = (memberId: number, storeId: number) =>
 
 /** Places the order for a card, with the contracts that its type asks for. */
 export function orderCard(memberId: number, type: CardType, item: CardItem, sale: Sale = {}) {
-  // A training card waits for its first lesson, unless the member opens it before.
-  const usualOpening = type.category === CATEGORY.training ? 'first-use' : 'at-once';
+  // A training card waits for its first lesson, unless the member opens it before. So does a renewal, whose days
+  // would run beside those of the card that is still good.
+  const isRenewal = cardsOfMember(memberId).some((card) => card.typeId === type.id && isInUse(card));
+  const usualOpening = type.category === CATEGORY.training || isRenewal ? 'first-use' : 'at-once';
   const { cardId, gift = 0, opening = usualOpening, storeId = type.storeId, ...placing } = sale;
   if (stores.need(storeId).closed) refuse('该门店已暂停营业');
   const order = cardOrders.place({

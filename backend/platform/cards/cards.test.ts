@@ -3,14 +3,15 @@ import { test } from 'node:test';
 
 import { COURT_ORDER } from '../booking/cast.ts';
 import { PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, HOUR, now } from '../../core/clock.ts';
+import { DAY, HOUR, moveClock, now } from '../../core/clock.ts';
 import { defineOrderKind, orders, payOrder, refundOrder, type Order } from '../../core/ledger.ts';
 import { contractsOf, unsignedContractsOf } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
 import { connect } from '../../testing/connect.ts';
+import { orderCard } from './buying.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
 import { cardsUsableFor, payByCard, quoteOnCard } from './paying.ts';
-import { heldCards } from './records.ts';
+import { cardTypes, heldCards, type HeldCard } from './records.ts';
 import { balanceOf, CARD_STATUS, saleOf, statusOf, usesOf } from './standing.ts';
 
 /** A bare order of the kind, without its subject's rules, so far off that no seeded order shares its day. */
@@ -126,4 +127,21 @@ test('a card with contracts can be paid only when its buyer has signed them all'
   assert.throws(() => payOrder(order, { method: 'wechat' }), /请先签署/);
   await signNext(buyer, '');
   payOrder(order, { method: 'wechat' });
+});
+
+test('a card bought while one of its type is still good loses no day before its first use', () => {
+  const type = cardTypes.need(CARD_TYPE.playMonths);
+  const [month = assert.fail('no size')] = type.items;
+  const [first, renewal] = [PEOPLE.newcomer, PEOPLE.regular].map(({ id }) => {
+    const { order, card } = orderCard(id, type, month);
+    payOrder(order, { method: 'wechat' });
+    return card;
+  }) as [HeldCard, HeldCard];
+  const daysLeft = () => [balanceOf(first), balanceOf(renewal)];
+
+  moveClock(10 * DAY);
+  assert.deepEqual(daysLeft(), [20, 30]);
+  payByCard(place('group_play', 8000), renewal.id);
+  moveClock(10 * DAY);
+  assert.deepEqual(daysLeft(), [10, 20]);
 });
