@@ -22,9 +22,13 @@ test('a training card is activated in the pane after one refusal, and the list s
     status: 400,
     times: 1,
   });
-  await button(page, '激活开卡').click();
+  const activate = async () => {
+    await button(page, '激活开卡').click();
+    await answerAlert(page, /有效期将从今天开始计算.*首次使用/, '激活开卡');
+  };
+  await activate();
   await answerAlert(page, /激活失败.*门店盘点中/);
-  await button(page, '激活开卡').click();
+  await activate();
   await expect(text(page, '暂无消费记录')).toBeVisible();
   await expect(button(page, '激活开卡')).toBeHidden();
 

@@ -48,6 +48,11 @@ function CardDetailScreen() {
   const action = useAction();
   const activate = () =>
     action.run({
+      confirm: {
+        title: '现在开卡？',
+        message: '有效期将从今天开始计算。也可以先不激活：到首次使用或约定的开卡日期时，会自动开卡。',
+        confirmText: '激活开卡',
+      },
       request: () => openCard(cardId, stadiumId),
       announces: cardsChanged,
       onMade: () => void showAlert('激活成功', '会员卡已开卡，有效期开始计算。'),

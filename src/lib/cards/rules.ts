@@ -59,7 +59,7 @@ export function cardFacts(
     { label: '剩余额度', value: joined([card.worthText || '—', card.awaitedText], '\n') },
     { label: '购买价格', value: card.salesAmount > 0 ? formatCents(card.salesAmount) : '—' },
     { label: '开卡时间', value: card.openTimeText || '未开卡' },
-    { label: '有效期', value: card.expireText || (card.needOpen ? '开卡后计算' : '永久') },
+    { label: '有效期', value: card.expireText || (card.openTimeText ? '永久' : '开卡后计算') },
     { label: '最后使用', value: card.lastUseText || '—' },
     { label: '每日限制', value: limitText('每日', card.dailyLimit) },
     { label: '每周限制', value: limitText('每周', card.weeklyLimit) },
