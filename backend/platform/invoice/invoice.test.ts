@@ -12,6 +12,7 @@ import {
   payOrder,
   refundOrder,
 } from '../../core/ledger.ts';
+import { memberNotices } from '../../core/memberNotices.ts';
 import { connect } from '../../testing/connect.ts';
 import { KNOWN_COMPANY } from './cast.ts';
 import { invoices } from './records.ts';
@@ -32,6 +33,9 @@ const apply = (orderIds: number[], changes = {}, call = member) =>
     total_price: 99_999_900,
     ...changes,
   });
+
+/** Where the newest notice of a rejection leads. */
+const noticedLink = () => memberNotices.all().findLast(({ title }) => title === '开票申请未通过')?.link;
 
 const { played, playedEarlier, invoiced, playedByUses, refunded, refundInReview, toRedeem } = COURT_ORDER;
 
@@ -57,6 +61,11 @@ test('a merged invoice is for the sum that was paid, and its rejection frees eve
   assert.equal(await statusOf(playedEarlier), 1);
 
   decideInvoice(invoice, false);
+  const ids = `${paid(played).id},${paid(playedEarlier).id}`;
+  assert.equal(
+    noticedLink(),
+    `/invoice/apply?sid=${STORE.chaoyang}&paymentIds=${ids}&amount=${invoice.amount}`,
+  );
   decideInvoice(invoices.need((await apply([played])).invoice_id), true);
   assert.deepEqual([await statusOf(played), await statusOf(playedEarlier)], [2, 0]);
 });
@@ -65,6 +74,8 @@ test('a refund ends a request that is still open, and frees its other payments',
   await apply([COURT_ORDER.coming, playedEarlier]);
   refundOrder(orders.need(COURT_ORDER.coming), '', 'done');
   assert.deepEqual([await statusOf(COURT_ORDER.coming), await statusOf(playedEarlier)], [0, 0]);
+  const { id, cash } = paid(playedEarlier);
+  assert.equal(noticedLink(), `/invoice/apply?sid=${STORE.chaoyang}&paymentId=${id}&amount=${cash}`);
 });
 
 test('only money that the business is sure of and still has is invoiced', async () => {

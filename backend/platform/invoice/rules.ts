@@ -3,6 +3,7 @@ import { openRefundOf, orders, payments, watchLedger, type Payment } from '../..
 import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanText } from '../../core/money.ts';
 import { refuse } from '../../core/refusal.ts';
+import { sumOf } from '../../core/sums.ts';
 import { isActive, roleTemplates, staffMembers } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 import { hasRight } from '../../http/rights.ts';
@@ -17,6 +18,7 @@ import {
   invoiceSumOf,
   isInvoiceable,
   isOpen,
+  paymentsOf,
   type Invoice,
   type InvoiceForm,
   type Issue,
@@ -134,6 +136,14 @@ interface Verdict extends Partial<Issue> {
   reason?: string;
 }
 
+/** The form for what can still be invoiced of the same payments; empty when nothing can. */
+function formLinkOf(invoice: Invoice): string {
+  const paid = paymentsOf(invoice).filter(isInvoiceable);
+  const ids = `${paid.length > 1 ? 'paymentIds' : 'paymentId'}=${paid.map(({ id }) => id).join(',')}`;
+  const amount = sumOf(paid, invoiceSumOf);
+  return paid.length > 0 ? `/invoice/apply?sid=${invoice.storeId}&${ids}&amount=${amount}` : '';
+}
+
 export function decideInvoice(invoice: Invoice, issued: boolean, verdict: Verdict = {}): void {
   if (!isOpen(invoice)) refuse('该开票申请已处理', 409);
   const { by = invoice.reviewerId, reason = '抬头与营业执照不一致，请核对后重新提交', ...given } = verdict;
@@ -152,7 +162,6 @@ export function decideInvoice(invoice: Invoice, issued: boolean, verdict: Verdic
   notifyMember(order.memberId, {
     title: issued ? '发票已开具' : '开票申请未通过',
     content: `抬头为「${invoice.purchaser.title}」的发票${outcome}。`,
-    // The screen of invoices lists only the stores where the member holds a card.
-    link: `/orders/${order.id}`,
+    link: (!issued && formLinkOf(invoice)) || `/orders/${order.id}`,
   });
 }
