@@ -1,8 +1,16 @@
 import { BUSINESS } from '../../core/cast.ts';
 import { DAY, now } from '../../core/clock.ts';
-import { isLive, ordersOfMember, setCoupon, type MemberOrder, type Order } from '../../core/ledger.ts';
+import {
+  isLive,
+  openRefundOf,
+  ordersOfMember,
+  setCoupon,
+  type MemberOrder,
+  type Order,
+} from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
 import { Table } from '../../core/table.ts';
+import { nameOf } from '../orders/notices.ts';
 import { COUPON } from './cast.ts';
 
 interface Coupon {
@@ -23,15 +31,17 @@ const KINDS_WITH_COUPONS = new Set(['space', 'schedule', 'group_play', 'card']);
 
 export const takesCoupons = (order: Order) => KINDS_WITH_COUPONS.has(order.kind);
 
-/** A code serves each member once; an order that is cancelled or refunded gives it back. */
-const isSpent = (couponId: number, order: MemberOrder) =>
-  ordersOfMember(order.memberId).some(
-    (other) => other !== order && other.coupon?.id === couponId && isLive(other),
+const isGoingBack = (order: Order) => openRefundOf(order)?.stage === 'processing';
+
+/** A code serves each member once. An order that is cancelled gives it back, and one whose money is on its way back. */
+const holderOf = (couponId: number, order: MemberOrder) =>
+  ordersOfMember(order.memberId).find(
+    (other) => other !== order && other.coupon?.id === couponId && isLive(other) && !isGoingBack(other),
   );
 
 /** The business's coupons that the order's member still has. */
 export const couponsOpenTo = (order: MemberOrder) =>
-  coupons.where(({ id, businessId }) => businessId === order.businessId && !isSpent(id, order));
+  coupons.where(({ id, businessId }) => businessId === order.businessId && !holderOf(id, order));
 
 export function applyCoupon(order: MemberOrder, code: string): void {
   if (!takesCoupons(order)) refuse('该订单不能使用优惠码');
@@ -40,7 +50,11 @@ export function applyCoupon(order: MemberOrder, code: string): void {
     refuse('优惠码不存在或不适用于该商家');
   if (endsAt <= now()) refuse('优惠码已过期');
   if (order.amount < leastAmount) refuse(`订单满 ${leastAmount / 100} 元才能使用该优惠码`);
-  if (isSpent(id, order)) refuse('你已使用过该优惠码');
+  const holder = holderOf(id, order);
+  if (holder?.state === 'unpaid') {
+    refuse(`该优惠码已用在待支付的订单上：${nameOf(holder)}。在那笔订单上取消使用后，才能用在这里。`);
+  }
+  if (holder) refuse('你已使用过该优惠码');
   setCoupon(order, { id, name, worth });
 }
 

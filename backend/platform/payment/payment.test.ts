@@ -3,7 +3,14 @@ import { test } from 'node:test';
 
 import { PEOPLE, STORE } from '../../core/cast.ts';
 import { HOUR, now } from '../../core/clock.ts';
-import { defineOrderKind, paymentOf, setPayDeadline, type Order } from '../../core/ledger.ts';
+import {
+  defineOrderKind,
+  paymentOf,
+  payOrder,
+  refundOrder,
+  setPayDeadline,
+  type Order,
+} from '../../core/ledger.ts';
 import { connect } from '../../testing/connect.ts';
 import { confirmTicket } from '../../services/wechat/model.ts';
 import { COUPON } from './cast.ts';
@@ -50,9 +57,15 @@ test('a code keeps to its merchant and its least amount, and serves one live ord
   await assert.rejects(redeem(small, COUPON.feiyu), /不适用/);
   await assert.rejects(redeem(small), /满 200 元/);
   await redeem(large);
-  await assert.rejects(redeem(another), /已使用过/);
+  await assert.rejects(redeem(another), /待支付的订单上：.*「场地」/);
   await member('POST /v1/platform/order/cancel', { order_id: large.id });
   await redeem(another);
+
+  payOrder(another, { method: 'wechat' });
+  const next = place(20_000);
+  await assert.rejects(redeem(next), /已使用过/);
+  refundOrder(another, '', 'processing');
+  await redeem(next);
 });
 
 test('nobody else can read, pay or cancel an order', async () => {

@@ -94,7 +94,7 @@ test("a coupon replaces a discount, reads the same on the member's phone, and se
 
   const info = await connect(PEOPLE.regular)(`GET /v1/payment/info?platform_order_id=${order.id}`);
   assert.equal(info.payment_amount, order.amount - coupon.value);
-  await assert.rejects(desk(`PUT ${other.court}/coupon`, { couponId: coupon.id }), /已使用过/);
+  await assert.rejects(desk(`PUT ${other.court}/coupon`, { couponId: coupon.id }), /待支付的订单上/);
 });
 
 test("a member's own code does not wipe out the discount that the desk gave", async () => {
