@@ -74,6 +74,7 @@ const OUT_OF_USE: Record<number, string> = {
   [CARD_STATUS.usedUp]: '该会员卡已用完',
   [CARD_STATUS.suspended]: '该会员卡已停用',
   [CARD_STATUS.expired]: '该会员卡已过期',
+  [CARD_STATUS.refunding]: '该会员卡正在退款，暂不能使用',
 };
 
 /** Why the card is no good for this purchase, whatever its balance; the empty text when it is. */

@@ -100,9 +100,10 @@ const HANDED_BACK: Partial<Record<Refund['kind'], string>> = {
 };
 
 function ownStatusText(order: Order): string | undefined {
-  if (isUsed(order)) return '已完成';
-  const last = order.state === 'refunded' ? doneRefundsOf(order).at(-1) : undefined;
-  return last && HANDED_BACK[last.kind];
+  const last = doneRefundsOf(order).at(-1);
+  if (order.state === 'refunded') return last && HANDED_BACK[last.kind];
+  if (order.state === 'paid' && last) return '部分退款';
+  return isUsed(order) ? '已完成' : undefined;
 }
 
 export function orderToWire(order: Order) {

@@ -17,7 +17,7 @@ interface PartProps {
   change: (changes: Partial<EnrollDraft>) => void;
 }
 
-const NO_CARD = '该会员没有可用于本课程的培训卡 / 通用卡';
+const NO_CARD = '该会员没有可用于本课程的培训卡 / 通用卡（正在退款的卡暂不能扣课）';
 
 export function PlanSummary({ plan, remaining }: { plan: TeachingPlan; remaining: number }) {
   const lines = [

@@ -120,7 +120,8 @@ function StudentRow({ member, cardId, stadiumId, courseId, onChange, onRemove }:
       )}
       {cards.data?.length === 0 && (
         <Text style={styles.fault}>
-          没有可用于本课程的培训卡 / 通用卡，请删除这一行，建好计划后在详情里「添加报名」
+          没有可用于本课程的培训卡 /
+          通用卡（正在退款的卡暂不能扣课），请删除这一行，建好计划后在详情里「添加报名」
         </Text>
       )}
       {!!cards.data?.length && (
