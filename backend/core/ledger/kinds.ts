@@ -15,7 +15,7 @@ export interface OrderHooks<O> {
   onCancelled?(order: O, why: CancelReason): void;
   /** For every refund that is done. After one in part the order is still paid. */
   onRefunded?(order: O, refund: Refund): void;
-  /** The refund now waits for the store or for finance. Called for each of the two. */
+  /** The refund now waits for the store or for finance: called for each of the two, and when a payout has failed. */
   onRefundWaits?(order: O, refund: Refund): void;
   /** The store or finance has said no, and the order stands as it was. */
   onRefundRefused?(order: O, refund: Refund): void;

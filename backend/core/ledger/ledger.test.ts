@@ -183,7 +183,9 @@ test('a refund passes the store, finance and the payout in this order', () => {
     [['finance yes'], /门店审核/],
     [['store no', 'finance yes'], /已处理/],
     [['store yes', 'finance yes', 'withdraw'], /已处理/],
-    [['store yes', 'finance yes', 'fail', 'ask anew', 'finance yes'], /不能退款/],
+    [['store yes', 'finance yes', 'fail', 'withdraw'], 'withdrawn'],
+    [['store yes', 'finance yes', 'fail', 'ask anew'], /勿重复申请/],
+    [['store yes', 'finance no', 'ask anew', 'finance yes'], /不能退款/],
   ];
   for (const [names, expected, terms] of cases) {
     const order = place();

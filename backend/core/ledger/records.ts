@@ -213,7 +213,9 @@ export const awaitsReview = (payment: Payment) => payment.review?.state === 'pen
 
 export const refundsOf = (order: Order) => refundsByOrder(order.id);
 
-export const isInReview = ({ stage }: Refund) => stage === 'store' || stage === 'finance';
+/** It waits for the business: after a payout that failed, for finance to try again. */
+export const isInReview = ({ stage }: Refund) =>
+  stage === 'store' || stage === 'finance' || stage === 'failed';
 
 export const isOpen = (refund: Refund) => isInReview(refund) || refund.stage === 'processing';
 

@@ -174,12 +174,12 @@ function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
   const order = orders.need(refund.orderId);
   const payment = paymentOf(order);
   if (payment && awaitsReview(payment)) refuse('这笔收款还没有确认到账，请先在「收款记录」里核对');
-  if (refund.stage !== 'finance') {
+  if (refund.stage === 'refused') {
     // Another refund may have been asked for since.
     refundablePayment(order);
     checkAmount(order, refund.amount, refund.fee);
+    tell(order, (listener) => listener.beforeRefundRevived?.(order, refund));
   }
-  if (refund.stage === 'refused') tell(order, (listener) => listener.beforeRefundRevived?.(order, refund));
   if (refund.storeReview?.approved === false) refunds.update(refund, { storeReview: reviewOf(verdict) });
   const movesMoney = paysOut(refund) && refund.amount > 0;
   refunds.update(refund, { financeReview: reviewOf(verdict), method, failure: '', completedAt: null });
@@ -212,6 +212,8 @@ export function transferRefund(refund: Refund): void {
 export function failRefund(refund: Refund, failure: string): void {
   if (refund.stage !== 'processing') refuse('该退款不在退款途中');
   refunds.update(refund, { stage: 'failed', failure, completedAt: now() });
+  const order = orders.need(refund.orderId);
+  tell(order, (listener) => listener.onRefundWaits?.(order, refund));
 }
 
 export function withdrawRefund(refund: Refund): void {

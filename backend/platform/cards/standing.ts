@@ -166,9 +166,7 @@ export const saleOf = ({ orderId }: HeldCard) => (orderId === null ? null : orde
 
 export const creditOf = (card: HeldCard) => saleOf(card)?.credit ?? card.credit;
 
-/** A failed payout may be tried again, so the worth that it is for must stay on the card. */
-const isRefunding = (card: HeldCard) =>
-  card.heldForRefund || refundsOfCard(card.id).some((refund) => isOpen(refund) || refund.stage === 'failed');
+const isRefunding = (card: HeldCard) => card.heldForRefund || refundsOfCard(card.id).some(isOpen);
 
 export function statusOf(card: HeldCard): number {
   const sale = saleOf(card);

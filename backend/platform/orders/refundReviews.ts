@@ -16,12 +16,16 @@ export function tellReviewers(order: Order, refund: Refund): void {
   // No business has a say in money that is not its own.
   if (line === null) return;
   const buyer = fileOf(memberId ?? 0, businessId)?.name ?? '散客';
+  const what = `${buyer}的「${title}」`;
   const sum = amount > 0 ? ` ${yuanWithUnit(amount)}` : '';
-  for (const staff of reviewersOf(order, refund).filter(({ id }) => id !== appliedBy)) {
-    notifyStaff(staff, {
-      title: '退款申请待审核',
-      content: `${buyer}的「${title}」申请退款${sum}，请核对后处理。`,
-      path: '/finance?tab=refund',
-    });
+  const hasFailed = refund.stage === 'failed';
+  const news = hasFailed
+    ? {
+        title: '退款打款失败',
+        content: `${what}退款${sum} 没有打款成功：${refund.failure}。请在「拒绝/失败」里重试。`,
+      }
+    : { title: '退款申请待审核', content: `${what}申请退款${sum}，请核对后处理。` };
+  for (const staff of reviewersOf(order, refund)) {
+    if (hasFailed || staff.id !== appliedBy) notifyStaff(staff, { ...news, path: '/finance?tab=refund' });
   }
 }

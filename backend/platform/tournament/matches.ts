@@ -2,7 +2,7 @@
 // a match plays itself out while the clock passes its slot, and always the same way.
 
 import { MINUTE, momentOf, now } from '../../core/clock.ts';
-import { isOpen, refundsOf } from '../../core/ledger.ts';
+import { openRefundOf } from '../../core/ledger.ts';
 import { sumOf } from '../../core/sums.ts';
 import { Table } from '../../core/table.ts';
 import {
@@ -116,11 +116,9 @@ function playerFrom(event: TournamentEvent, source: Source): Entry | null {
   return (complete && rows.find(({ place }) => place === source.place)?.entry) || null;
 }
 
-/** Whose entry is cancelled gives up their matches, unless its refund is refused. A failed payout is only late. */
+/** Whose entry is cancelled gives up their matches, unless its refund is refused. */
 export const hasGivenUp = (entry: Entry) =>
-  !holdsPlace(entry) ||
-  (entry.order !== null &&
-    refundsOf(entry.order).some((refund) => isOpen(refund) || refund.stage === 'failed'));
+  !holdsPlace(entry) || (entry.order !== null && openRefundOf(entry.order) !== undefined);
 
 export function progressOf(match: Match): Progress {
   const { event, sources, slot } = match;

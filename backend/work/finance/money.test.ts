@@ -3,7 +3,7 @@ import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, type Person } from '../../core/cast.ts';
 import { MINUTE, moveClock, today } from '../../core/clock.ts';
-import { orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
+import { failRefund, orders, paymentTypeFor, refunds } from '../../core/ledger.ts';
 import { staffMembers, staffOf } from '../../core/staff.ts';
 import { inboxOf, notices } from '../../core/staffNotices.ts';
 import { sumOf } from '../../core/sums.ts';
@@ -130,6 +130,31 @@ test('a refund that a member asks for is announced to the store, and then to fin
   assert.deepEqual([announced(PEOPLE.manager), announced(PEOPLE.finance)], [1, 1]);
 });
 
+test('a payout that fails is told to finance, and its order stays on its way back until they try again', async () => {
+  const member = connect(PEOPLE.regular);
+  const orderId = COURT_ORDER.coming;
+  const read = async () => {
+    const order = await member(`GET /v1/platform/order/${orderId}`);
+    return [order.status, order.refund_pending, order.refund_review];
+  };
+  await member('POST /v1/platform/order/cancel', { order_id: orderId });
+  const refund = refunds.find((each) => each.orderId === orderId) ?? assert.fail('no refund');
+  assert.deepEqual(await read(), [2, true, false]);
+
+  failRefund(refund, '商户账户余额不足');
+  assert.deepEqual(await read(), [2, true, true]);
+  const [notice] = inboxOf(staffOf(PEOPLE.finance));
+  assert.match(notice?.content ?? '', /没有打款成功：商户账户余额不足/);
+  await assert.rejects(member('POST /v1/platform/order/cancel', { order_id: orderId }), /勿重复申请/);
+
+  await finance(`POST ${REFUNDS}/${refund.id}/approve`, {
+    method: 2,
+    refundChannel: '微信',
+    refundDate: today(),
+  });
+  assert.deepEqual(await read(), [4, false, false]);
+});
+
 test('an approval that does not fit the refund changes nothing', async () => {
   const offline = { method: 2, refundChannel: '现金', refundDate: today() };
   const cases: [id: number, body: object, words: RegExp][] = [
@@ -181,6 +206,7 @@ test('a card is refunded once, in the yuan that finance reads', async () => {
   );
   assert.equal(refundCalculation?.card.surplusAmount, (before?.card.surplusAmount ?? 0) - 200_000);
   assert.equal(refundCalculation?.card.purchaseWorth, 3000);
+  assert.equal(orderToWire(orders.need(refunds.need(REFUND.ofCard).orderId)).status_text, '部分退款');
 });
 
 test('a receipt whose cash never came still names its payment, but no refund', async () => {

@@ -51,7 +51,8 @@ const filters: Filters<Refund> = {
   paymentTypeId: (id, { paymentId }) => payments.need(paymentId).typeId === Number(id),
   refundChannel: (key, refund) => channelOf(refund) === key,
   status: (status, { stage }) => REFUND_STATUS[stage] === Number(status),
-  statusGroup: (group, refund) => (group === 'success' ? refund.stage === 'done' : isOpen(refund)),
+  statusGroup: (group, refund) =>
+    group === 'success' ? refund.stage === 'done' : isOpen(refund) && refund.stage !== 'failed',
   outcome: (outcome, { stage }) => stage === (outcome === 'rejected' ? 'refused' : 'failed'),
 };
 

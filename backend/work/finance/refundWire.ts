@@ -24,6 +24,9 @@ export const REFUND_STATUS: Partial<Record<Refund['stage'], number>> = {
   failed: 3,
 };
 
+/** Whether finance finds it among those to review. A payout that failed stands with what was refused. */
+export const isToReview = ({ stage }: Refund) => REFUND_STATUS[stage] === REFUND_STATUS.finance;
+
 export const METHOD = { original: 1, offline: 2 } as const;
 
 /** A store's refusal is the last word, so it stands where the review of finance would. */

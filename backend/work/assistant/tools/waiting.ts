@@ -1,11 +1,11 @@
 // What waits for the asker, counted as their home and the lists count it.
 
 import { thisMonth } from '../../../core/clock.ts';
-import { isInReview } from '../../../core/ledger.ts';
 import { mayReviewOperations } from '../../cards/operations.ts';
 import { OPERATION_STATUS } from '../../cards/records.ts';
 import type { coachWorkbench } from '../../coaching/workbench.ts';
 import { refundsOfStore, requireApprover } from '../../finance/refundRoutes.ts';
+import { isToReview } from '../../finance/refundWire.ts';
 import type { salesToday } from '../../home/advisor/today.ts';
 import type { financeToday } from '../../home/hq/subject.ts';
 import { STATUS as PAY_STATUS } from '../../payroll/payslips.ts';
@@ -69,7 +69,7 @@ const REVIEWS: Record<string, (desk: Desk) => number | false> = {
   退款待审核: (desk) =>
     requireApprover(desk.call())
       .storeIds.flatMap((id) => refundsOfStore(id))
-      .filter(isInReview).length,
+      .filter(isToReview).length,
   线下收款待确认: (desk) => desk.get<{ pending: number }>('/api/finance/payments/pending-count').pending,
 };
 

@@ -1,7 +1,6 @@
 // What waits for finance today. Each count is computed in the same way as the list that it opens.
 
 import { today } from '../../../core/clock.ts';
-import { isInReview } from '../../../core/ledger.ts';
 import { refuse } from '../../../core/refusal.ts';
 import { sumOf } from '../../../core/sums.ts';
 import { requireStaff } from '../../../http/rights.ts';
@@ -13,6 +12,7 @@ import { operationsOfBusiness } from '../../cards/records.ts';
 import { firstUnpaid, leases } from '../../documents/leases/records.ts';
 import { awaitingReviewAt } from '../../finance/paymentRoutes.ts';
 import { refundsOfStore } from '../../finance/refundRoutes.ts';
+import { isToReview } from '../../finance/refundWire.ts';
 import { phoneChangesSeenBy } from '../../members/phoneRoutes.ts';
 
 const RENT_DAYS_AHEAD = 15;
@@ -40,7 +40,7 @@ export function financeToday(call: Call) {
   if (role !== 'owner' && role !== 'finance') refuse('没有操作权限', 403);
 
   const receipts = awaitingReviewAt(storeIds).map(({ id, cash }) => ({ id, amount: cash }));
-  const refunds = storeIds.flatMap((id) => refundsOfStore(id)).filter(isInReview);
+  const refunds = storeIds.flatMap((id) => refundsOfStore(id)).filter(isToReview);
   const operations = operationsOfBusiness(business.id).filter(
     ({ storeId, state }) => state === 'pending' && storeIds.includes(storeId),
   );
