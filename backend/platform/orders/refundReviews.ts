@@ -22,7 +22,7 @@ export function tellReviewers(order: Order, refund: Refund): void {
   const news = hasFailed
     ? {
         title: '退款打款失败',
-        content: `${what}退款${sum} 没有打款成功：${refund.failure}。请在「拒绝/失败」里重试。`,
+        content: `${what}退款${sum}没有打款成功：${refund.failure}。请在「拒绝/失败」里重试。`,
       }
     : { title: '退款申请待审核', content: `${what}申请退款${sum}，请核对后处理。` };
   for (const staff of reviewersOf(order, refund)) {

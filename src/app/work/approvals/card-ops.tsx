@@ -5,6 +5,7 @@ import { Button, Segmented, spacing } from '@/components/ui';
 import { OperationCard } from '@/components/work/approvals/OperationCard';
 import { OperationDetail } from '@/components/work/approvals/OperationDetail';
 import { OperationReview } from '@/components/work/approvals/OperationReview';
+import { ScopeLine } from '@/components/work/approvals/ScopeLine';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChipStrip, HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -134,6 +135,7 @@ function Filters(props: { filter: OperationFilter; onChange: (changes: Partial<O
   const { filter, onChange } = props;
   return (
     <View style={styles.filters}>
+      {!filter.cardId && <ScopeLine />}
       <Segmented options={OPERATION_TABS} value={filter.status} onChange={(status) => onChange({ status })} />
       <ChipStrip
         options={[{ key: undefined, label: '全部' }, ...typesOffered(filter)].map(({ key, label }) => ({

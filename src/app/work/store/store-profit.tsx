@@ -3,15 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Chip, IconButton, spacing, textStyles } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
-import { Hint, useStadiumNames, useToday, WorkScreen } from '@/components/work/kit';
+import { Hint, useToday, WorkScreen } from '@/components/work/kit';
 import { ProfitFigures, ProfitRanking } from '@/components/work/reports/ProfitCards';
 import { ReportError, ReportNotice } from '@/components/work/reports/ReportLines';
-import { useHqScopeLabel } from '@/lib/work/core/useHqScope';
+import { useScopeText } from '@/lib/work/core/useScopeText';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { PROFIT_MODES, profitPeriod, type ProfitMode } from '@/lib/work/reports/profit';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '门店利润';
 
@@ -87,14 +86,6 @@ function StoreProfit() {
       )}
     </WorkScreen>
   );
-}
-
-function useScopeText(): string {
-  const atHeadOffice = useWorkStore((s) => s.portal === 'hq');
-  const storeId = useWorkStore((s) => s.stadiumId);
-  const scopeLabel = useHqScopeLabel();
-  const names = useStadiumNames();
-  return atHeadOffice ? scopeLabel : (names.get(storeId ?? 0) ?? '当前门店');
 }
 
 const styles = StyleSheet.create({
