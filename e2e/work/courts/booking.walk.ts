@@ -198,23 +198,34 @@ test('of a weekly batch the customer pays one order by its link, and desk and cu
   await expect(text(page, '同批待支付 3 笔 · 合计 ¥540.00')).toBeVisible();
   await button(page, '收下一笔').click();
   await expect(fact(page, '预定日期')).toContainText(today(8));
-  await button(page, '现金').click();
-  await button(page, '立即支付').click();
-  await answerAlert(page, '已登记线下收款 ¥180.00', '好');
-  await expect(text(page, '同批待支付 2 笔 · 合计 ¥360.00')).toBeVisible();
+  await button(page, '到店支付').click();
+  await button(page, '确定，到店支付').click();
+  await answerAlert(page, '先占住场地', '确定');
+  await answerAlert(page, '占场成功', '好');
+
+  for (const [daysAhead, rest] of [
+    [15, '同批待支付 2 笔 · 合计 ¥360.00'],
+    [22, '同批待支付 1 笔 · 合计 ¥180.00'],
+  ] as const) {
+    await expect(fact(page, '预定日期')).toContainText(today(daysAhead));
+    await button(page, '现金').click();
+    await button(page, '立即支付').click();
+    await answerAlert(page, '已登记线下收款 ¥180.00', '好');
+    await expect(text(page, rest)).toBeVisible();
+    await button(page, '收下一笔').click();
+  }
+  await expect(fact(page, '订单状态')).toContainText('待支付 · 到店支付');
 
   await phone.reload();
-  await button(phone, '去支付').first().click();
+  await button(phone, '去支付').click();
   await button(phone, '确认支付').click();
   await answerAlert(phone, '支付成功', '查看订单');
-
-  await button(page, '收下一笔').click();
-  await button(page, '现金').click();
-  await button(page, '立即支付').click();
-  await answerAlert(page, '已登记线下收款 ¥180.00', '好');
-  await expect(page).not.toHaveURL(/order-pay/);
   await tab(phone, '待支付').click();
   await expect(text(phone, '暂无订单')).toBeVisible();
+
+  await button(page, '刷新').last().click();
+  await button(page, '返回').last().click();
+  await expect(page).not.toHaveURL(/order-pay/);
 });
 
 test("a weekly batch is taken off the member's card, and past hours are recorded afterwards", async ({

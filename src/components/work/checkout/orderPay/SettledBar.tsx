@@ -6,8 +6,9 @@ import { batchUnpaidText, leavesUnpaid } from '@/lib/work/courts/orderTexts';
 import { leaveDesk, useNextOrder, type Desk } from './useDesk';
 
 /** Under an order that needs no payment. It tells what is still unpaid of the same weekly booking. */
-export function SettledBar({ desk: { order, view, may } }: { desk: Desk }) {
-  const { busy, openNext } = useNextOrder(order.id);
+export function SettledBar({ desk }: { desk: Desk }) {
+  const { view, may } = desk;
+  const { busy, openNext } = useNextOrder(desk);
   if (!leavesUnpaid(view)) return <Button title="返回" variant="outline" fullWidth onPress={leaveDesk} />;
   return (
     <View style={styles.bar}>

@@ -17,15 +17,16 @@ interface Step<R> extends Pick<Change<R>, 'confirm' | 'request' | 'onMade' | 'on
 
 export const leaveDesk = () => goBackOr('/work');
 
-/** Opens the order of the same weekly booking that comes next. It leaves when there is none. */
-export function useNextOrder(orderId: number) {
+/** Opens the unpaid order of the same weekly booking that comes next. It leaves when there is none. */
+export function useNextOrder({ order, view, pending }: Desk) {
   const { busy, run } = useAction();
   const openNext = () =>
     run({
-      request: () => orderPayApi.spaceBatch(orderId),
+      request: () => orderPayApi.spaceBatch(order.id),
       onDone({ orders }) {
-        // Only unpaid orders are listed. After one that was paid or cancelled, the first comes next.
-        const next = orders[orders.findIndex(({ id }) => id === orderId) + 1];
+        const later = orders.find(({ businessDate }) => businessDate > view.dateText);
+        // Earlier days may be held for payment at the store: they come last, and not after one that was just held.
+        const next = later ?? (pending ? undefined : orders[0]);
         if (next) router.replace(orderPayPath('space', next.id));
         else leaveDesk();
       },

@@ -26,7 +26,7 @@ export function usePay(
   { autoPrint, showWays }: { autoPrint: () => void; showWays: () => void },
 ) {
   const { kind, view, order, run, reload, finish } = desk;
-  const { openNext } = useNextOrder(order.id);
+  const { openNext } = useNextOrder(desk);
   const { way, card, type, flow, entry, batch } = ways;
   const remark = remarkOf(entry);
 
