@@ -61,13 +61,14 @@ export async function computePayment(
   paymentTypeId: number,
   cardId = 0,
   couponId = 0,
+  options?: { timeoutMs: number },
 ): Promise<PaymentQuote> {
   const choice = {
     payment_type_id: paymentTypeId,
     coupon_id: couponId,
     ...(cardId > 0 && { card_id: cardId }),
   };
-  const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
+  const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice), options));
   const unit = text(raw.unit, '元');
   // The plain fields of uses, lessons and days may be in hundredths, like money.
   const value = (name: string) => num((unit === '元' ? null : raw[`${name}_raw`]) ?? raw[name]);

@@ -34,10 +34,13 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
   return (await getPaymentStatus(orderId)).status === ORDER.paid ? 'paid' : 'payable';
 }
 
+/** The whole screen waits for it. A card whose price takes longer counts as one that can pay. */
+const PRICE_WAIT = { timeoutMs: 3000 };
+
 async function covers(card: PaymentCard, orderId: number, { amount, couponId }: PaymentInfo) {
   if (card.unit === '元' || !cardUsable(card, amount)) return cardUsable(card, amount);
   try {
-    const { actualWorth } = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId);
+    const { actualWorth } = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId, PRICE_WAIT);
     return actualWorth <= card.balance;
   } catch (error) {
     return !isRefusal(error);
