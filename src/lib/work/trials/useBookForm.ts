@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
+import { usePerKey } from '@/lib/load/usePerKey';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { useTurn } from '@/lib/load/useTurn';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
@@ -124,7 +125,11 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const { entry } = student;
   const member = isCoach ? entry.member : student.member;
   const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
-  const turn = useTurn(isCoach ? !coachTrialPhoneError(entry.phone) && entry.phone : member?.phone);
+  // A slip in the number that a coach types, put right at once, makes nobody else of its owner.
+  const typed = usePerKey<string>([entry.phone], (whole = '') =>
+    coachTrialPhoneError(entry.phone) ? whole : entry.phone,
+  );
+  const turn = useTurn(isCoach ? typed : member?.phone);
   const [chosen, setChosen] = useStateOf<Partial<Draft>>(turn, {});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 
@@ -165,7 +170,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     (!isModeKnown && '请选择体验费怎么收') ||
     (mode === 'external' && voucherFault) ||
     (isCoach && entryFault(entry)) ||
-    (staff.loadsAdvisors && '正在读取销售顾问，请稍等一下再提交') ||
+    (!advisorId && (staff.loadsAdvisors || file.loading) && '正在读取销售顾问，请稍等一下再提交') ||
     validateTrialBook(
       { ...draft, memberChosen: isCoach || !!member },
       { fields, advisorCount: advisorIds.length, schedule: plan },

@@ -71,7 +71,7 @@ export function coachText(
   const isOfTrial = coachId === trial?.coachId;
   const name = optionName(coaches ?? [], coachId) || (isOfTrial && trial.coachName) || '已选教练';
   if (!isOfTrial || isPicked) return name;
-  return hasLeft(coaches, coachId) ? `${name}（体验教练，已不在职）` : `${name}（体验带出）`;
+  return hasLeft(coaches, coachId) ? `${name}（体验教练，已不任教）` : `${name}（体验带出）`;
 }
 
 const ENABLED = 1;

@@ -104,7 +104,7 @@ describe('selling', () => {
 
   test.each([
     [[{ id: 4, name: '马骁' }], false, '马骁（体验带出）'],
-    [[], true, '马骁（体验教练，已不在职）'],
+    [[], true, '马骁（体验教练，已不任教）'],
     [null, false, '马骁（体验带出）'],
   ])('with %j in service, the coach of the trial has left: %p', (coaches, left, words) => {
     expect(coachText(coaches, 4, { coachId: 4, coachName: '马骁' }, false)).toBe(words);
