@@ -65,6 +65,8 @@ test.each([
   [{ manualDiscountAmount: 2000 }, true, {}, false],
   [{ manualDiscountAmount: 2000 }, true, { mode: 'rate', typed: '80' }, false],
   [{ manualDiscountAmount: 2000 }, true, { on: false }, true],
+  [{ manualDiscountAmount: 2000 }, false, {}, false],
+  [{ manualDiscountAmount: 2000 }, false, { couponId: 3 }, true],
   [{ couponId: 3 }, true, { mode: 'reduce' }, true],
   [{}, true, { on: true, typed: '0' }, false],
   [{}, true, { on: true, typed: 'x' }, true],

@@ -95,7 +95,7 @@ export const draftDiscount = ({ mode, typed }: OfferDraft, order: Priced) =>
 /** Whether the offer in the editor differs from the order's. */
 export function isOfferDirty(draft: OfferDraft, order: Priced): boolean {
   if (!draft.on) return holdsOffer(order);
-  if (draft.mode === 'coupon') return draft.couponId !== order.couponId || order.manualDiscountAmount > 0;
+  if (draft.mode === 'coupon') return draft.couponId !== order.couponId;
   const typed = draft.typed.trim() ? draftDiscount(draft, order) : 0;
   return typed !== order.manualDiscountAmount || !!order.couponId;
 }

@@ -49,7 +49,7 @@ function OfferEditor({ desk: { kind, order, may, busy }, offer }: OfferProps) {
   );
   const discount = draftDiscount(draft, order);
   const error = offerError(mode, typed, base, couponId);
-  const showsError = mode === 'coupon' ? !!usable?.length : typed !== '';
+  const showsError = mode === 'coupon' ? offer.dirty : typed !== '';
 
   return (
     <>

@@ -32,8 +32,7 @@ export function useOffer({ kind, order, may, enabled, run, reload }: Desk) {
   return {
     draft,
     coupons,
-    // A discount from somebody with more rights is no change of whoever collects.
-    dirty: edited !== null && isOfferDirty(draft, order),
+    dirty: isOfferDirty(draft, order),
     edit,
     toggleOffer(on: boolean) {
       edit({ on });
