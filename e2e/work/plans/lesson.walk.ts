@@ -275,13 +275,17 @@ test('the coach says which of two children came', async ({ page, signIn }) => {
   await button(page, '私教').click();
   await expect(text(page, '网球体能晨训营')).toBeHidden();
   await text(page, '网球一对一私教').click();
-  const pick = (name: string) => sheet(page, '选择实际上课学员').getByRole('button', { name }).click();
+  const child = (name: string) => sheet(page, '选择实际上课学员').getByRole('button', { name });
   await answerOf(page, STUDENT.parent.name, '签到').click();
-  await pick('程一诺');
+  await child('程一诺').click();
   await answerOf(page, '程一诺', '签到').click();
   await expect(answerOf(page, '程一诺', '签到')).not.toBeChecked();
+  const list = Promise.withResolvers<void>();
+  await page.route('**/enrollments', (route) => list.promise.then(() => route.continue()));
   await answerOf(page, '程一诺', '签到').click();
-  await pick('程一航');
+  await expect(child('程一航')).toBeDisabled();
+  list.resolve();
+  await child('程一航').click();
   await expect(answerOf(page, '程一航', '签到')).toBeChecked();
 });
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { SettingRow, Sheet, spacing, textStyles } from '@/components/ui';
 import type { RollCall } from '@/lib/work/plans/useRollCall';
 
-export function TraineeSheet({ rollCall: { traineeChoice, signOne } }: { rollCall: RollCall }) {
+export function TraineeSheet({ rollCall: { busy, traineeChoice, signOne } }: { rollCall: RollCall }) {
   const { visible, choice, close } = traineeChoice;
   if (!choice) return null;
   const { enrollment, signStatus, options } = choice;
@@ -17,7 +17,15 @@ export function TraineeSheet({ rollCall: { traineeChoice, signOne } }: { rollCal
     <Sheet visible={visible} title="选择实际上课学员" onClose={close}>
       <Text style={styles.tip}>{`${enrollment.memberName} 名下有多个学员，请选择本节课实际上课的学员`}</Text>
       {options.map(({ id, name, relation }) => (
-        <SettingRow key={id} icon="person-outline" label={name} hint={relation} onPress={() => pick(id)} />
+        <SettingRow
+          key={id}
+          icon="person-outline"
+          label={name}
+          hint={relation}
+          // The list is still being read anew, and a call made meanwhile would be dropped.
+          disabled={busy}
+          onPress={() => pick(id)}
+        />
       ))}
     </Sheet>
   );
