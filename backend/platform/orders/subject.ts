@@ -5,6 +5,7 @@ import {
   ordersOfMember,
   refundOrder,
   watchLedger,
+  type MemberOrder,
   type Order,
 } from '../../core/ledger.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -12,6 +13,7 @@ import { stores } from '../../core/stores.ts';
 import { platformPage } from '../../http/paging.ts';
 import { requireMember } from '../../http/signIn.ts';
 import type { Call, Subject } from '../../http/subject.ts';
+import { enrollmentsOfMember } from '../signup/records.ts';
 import { orderNotices } from './notices.ts';
 import { tellReviewers } from './refundReviews.ts';
 import {
@@ -29,6 +31,12 @@ watchLedger(orderNotices);
 watchLedger({ onRefundWaits: tellReviewers });
 
 const ordersOf = (call: Call) => ordersOfMember(requireMember(call).id);
+
+/** Whoever was called present owes for it. */
+const hasAttended = ({ id, memberId }: MemberOrder) =>
+  enrollmentsOfMember(memberId).some(
+    ({ orderId, rollCall }) => orderId === id && rollCall?.answer === 'present',
+  );
 
 /** A court that is paid for on arrival is the member's already. */
 const isBooked = ({ state, paysAtStore }: Order) => state === 'paid' || (state === 'unpaid' && paysAtStore);
@@ -97,6 +105,7 @@ export const memberOrders: Subject = {
       if (order.state === 'paid') {
         return { refund_stage: refundStageToWire(refundOrder(order, call.text('remark'))) };
       }
+      if (hasAttended(order)) refuse('门店已为你签到，订单不能取消，请完成支付');
       cancelOrder(order);
       return {};
     },

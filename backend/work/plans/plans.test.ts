@@ -249,6 +249,10 @@ test('whoever was called present owes until a day later, and gets back neither m
   const order = orders.need(Number((await seatOf(lesson.id, regularsFile)).orderId));
   await sign(2);
   moveClock(DAY);
+  await assert.rejects(
+    connect(regular)('POST /v1/platform/order/cancel', { order_id: order.id }),
+    /已为你签到，订单不能取消/,
+  );
   assert.equal((await seatOf(lesson.id, regularsFile)).orderStatus, 1);
 
   const { id } = payOrder(order, { method: 'wechat' });
