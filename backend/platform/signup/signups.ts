@@ -254,7 +254,7 @@ export function signUp(session: Session, request: SignupRequest): Enrollment {
   const held = enrollmentOf(session, memberId, traineeId);
   if (held && orderOf(held)?.state === 'unpaid') return held;
   if (held && staffId && session.kind === 'schedule') {
-    refuse(`该会员已报名。要多带一人上课：先取消，再按 ${held.seats + seats} 人重新报名`);
+    refuse(`该会员已报名。有空位时可以多带一人：先取消，再用会员卡按 ${held.seats + seats} 人重新报名`);
   }
   if (held) refuse(staffId ? '该会员已报名，请勿重复报名' : '你已报名，请勿重复报名');
   if (session.holdsCourts === 'onceEnrolled' && enrolledIn(session).length === 0) checkCourtsFree(session);
