@@ -124,7 +124,7 @@ test("a course, its class and a day of it are taught, and reach the student's ph
   await answerAlert(page, /班级已保存确定$/);
   await button(page, '删除这位学员').click();
   await button(page, '确定').click();
-  await answerAlert(page, /班级已保存.*已经开好的 1 节课不会跟着改/s);
+  await answerAlert(page, /班级已保存.*已经开好的 1 节课，.*已报名学员都没有变/s);
   await addStudent(page);
   await button(page, '确定').click();
   await answerAlert(page, '班级已保存');

@@ -71,7 +71,9 @@ const isOpenedAhead = ({ scheduleId, status, scheduleDate, startMin }: ClassTask
 /** Told after a change that lessons take over from their class only when they are opened. */
 export function openedAheadText(tasks: readonly ClassTask[], now: number): string {
   const opened = tasks.filter((task) => isOpenedAhead(task, now)).length;
-  return opened > 0 ? `已经开好的 ${formatNumber(opened)} 节课不会跟着改，请到「开课记录」里逐节调整。` : '';
+  return opened > 0
+    ? `已经开好的 ${formatNumber(opened)} 节课，时间、地点、教练和已报名学员都没有变，要改请到「开课记录」里逐节调整。`
+    : '';
 }
 
 export type NextTask = { kind: 'open' | 'opened'; task: ClassTask } | { kind: 'none' };
