@@ -28,10 +28,10 @@ function cashPaidFor(seat: Seat): number {
 /** Refuses a seat that cannot be cancelled. Answers whether a card has paid for it. */
 function checkCancellable(seat: Seat): boolean {
   if (seat.state === 'cancelled') refuse('该报名已取消');
+  if (seat.rollCall) refuse('已点到的报名不能取消，请先撤销点到');
   const order = orderOf(seat);
   if (seat.state === 'waiting' || order?.state === 'unpaid') return false;
   checkNotOver(seat.session);
-  if (seat.rollCall) refuse('已点到的报名不能取消，请先撤销点到');
   const payment = order && paymentOf(order);
   if (order && openRefundOf(order)) refuse('该报名正在退款，退款完成后自动取消');
   if (payment?.cash) refuse('已付款报名不可直接取消，请先发起退款');

@@ -249,6 +249,8 @@ test('whoever was called present owes until a day later, and gets back neither m
   const order = orders.need(Number((await seatOf(lesson.id, regularsFile)).orderId));
   await sign(2);
   moveClock(DAY);
+  const { id: seatId } = await seatOf(lesson.id, regularsFile);
+  await assert.rejects(desk(`POST /api/schedules/enrollments/${seatId}/cancel`, {}), /请先撤销点到/);
   await assert.rejects(
     connect(regular)('POST /v1/platform/order/cancel', { order_id: order.id }),
     /已为你签到，订单不能取消/,
