@@ -205,6 +205,14 @@ test('a refund passes the store, finance and the payout in this order', () => {
   }
 });
 
+test('a payout between members that fails is tried again by itself', () => {
+  const order = place(48, { line: null });
+  ledger.payOrder(order, IN_APP);
+  ledger.failRefund(ledger.refundOrder(order, ''), '账户异常');
+  pass(5 * MINUTE);
+  assert.equal(order.state, 'refunded');
+});
+
 test('a refused refund leaves the order paid and may be asked for again', () => {
   const order = place(2);
   ledger.payOrder(order, BY_CARD);

@@ -211,8 +211,10 @@ export function transferRefund(refund: Refund): void {
 
 export function failRefund(refund: Refund, failure: string): void {
   if (refund.stage !== 'processing') refuse('该退款不在退款途中');
-  refunds.update(refund, { stage: 'failed', failure, completedAt: now() });
   const order = orders.need(refund.orderId);
+  // Where the money is no business's, no finance would try again.
+  if (order.line === null) return payOut(refund);
+  refunds.update(refund, { stage: 'failed', failure, completedAt: now() });
   tell(order, (listener) => listener.onRefundWaits?.(order, refund));
 }
 
