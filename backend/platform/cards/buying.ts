@@ -153,7 +153,8 @@ const channelOf = (memberId: number, storeId: number) =>
 export function orderCard(memberId: number, type: CardType, item: CardItem, sale: Sale = {}) {
   // A training card waits for its first lesson, unless the member opens it before. So does a renewal, whose days
   // would run beside those of the card that is still good.
-  const isRenewal = cardsOfMember(memberId).some((card) => card.typeId === type.id && isInUse(card));
+  const isRenewal =
+    item.validDays > 0 && cardsOfMember(memberId).some((card) => card.typeId === type.id && isInUse(card));
   const usualOpening = type.category === CATEGORY.training || isRenewal ? 'first-use' : 'at-once';
   const { cardId, gift = 0, opening = usualOpening, storeId = type.storeId, ...placing } = sale;
   if (stores.need(storeId).closed) refuse('该门店已暂停营业');

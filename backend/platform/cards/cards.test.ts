@@ -144,4 +144,9 @@ test('a card bought while one of its type is still good loses no day before its 
   payByCard(place('group_play', 8000), renewal.id);
   moveClock(10 * DAY);
   assert.deepEqual(daysLeft(), [10, 20]);
+
+  const endless = cardTypes.need(CARD_TYPE.gold);
+  const { order, card } = orderCard(PEOPLE.regular.id, endless, endless.items[0] ?? assert.fail('no size'));
+  payOrder(order, { method: 'wechat' });
+  assert.ok(card.openedAt);
 });
