@@ -32,6 +32,11 @@ const WITHDRAW_QUESTION = {
   destructive: true,
 };
 
+const PROGRESS: Record<number, string> = {
+  [PENDING_REFUND.payingBack]: '正在原路退回，完成后订场自动取消',
+  [PENDING_REFUND.failed]: '打款没有成功，等财务重试；退回后订场自动取消',
+};
+
 interface SpaceOrderActionsProps {
   target: SpaceActionTarget;
   onShare: () => void;
@@ -215,9 +220,7 @@ function RefundUnderWay({ refund: { amount, status, reason }, busy, onWithdraw }
     <View style={styles.refund}>
       <Text style={textStyles.labelBold}>{`退款申请中 ${formatCents(amount)}`}</Text>
       <Text style={textStyles.captionMuted}>
-        {status === PENDING_REFUND.payingBack
-          ? '正在原路退回，完成后订场自动取消'
-          : `等待审批${reason && `（${reason}）`}，通过后原路退回、订场自动取消`}
+        {PROGRESS[status] ?? `等待审批${reason && `（${reason}）`}，通过后原路退回、订场自动取消`}
       </Text>
       {onWithdraw && status === PENDING_REFUND.inReview && (
         <Pressable role="button" disabled={busy} onPress={() => onWithdraw()} style={styles.withdraw}>

@@ -12,7 +12,7 @@ import {
   type Raw,
 } from '@/lib/read/fields';
 
-export const PENDING_REFUND = { payingBack: 1, inReview: 4 } as const;
+export const PENDING_REFUND = { payingBack: 1, failed: 3, inReview: 4 } as const;
 
 export type DueFields = ReturnType<typeof parseDue>;
 
