@@ -11,10 +11,11 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DISMISS_ON_DRAG, useKeyboardHeight } from '@/lib/device/keyboard';
+import { DISMISS_ON_DRAG, dismissKeyboard, useKeyboardHeight } from '@/lib/device/keyboard';
 import { wentToLook } from '@/lib/dialog/alerts';
-import { KeptContext, useKeeper } from '@/lib/load/useKept';
+import { KeptContext } from '@/lib/load/useKept';
 import { useLatest } from '@/lib/load/useLatest';
+import { usePerKey } from '@/lib/load/usePerKey';
 import { isWideWidth, SPLIT_SIDE_WIDTH } from '@/lib/navigation/wide';
 import { textStyles } from '@/lib/theme/textStyles';
 import { colors, HIT_SLOP_TEXT, radius, spacing } from '@/lib/theme/tokens';
@@ -71,11 +72,16 @@ export function Sheet({
   const hangs = useHangs(sending);
   const close = () => (!sending || hangs) && onClose();
   const { note, holdsTyped } = useHoldsTyped(visible);
-  const kept = useKeeper(visible);
+  const kept = usePerKey([visible], () => new Map<string, unknown>());
   // After a lost reply the user goes to look whether a change was made. What they look for may be right below this
   // sheet.
   const onLook = useLatest(() => visible && onClose());
   useEffect(() => wentToLook.listen(onLook), [onLook]);
+
+  function pressBeside() {
+    if (holdsTyped()) dismissKeyboard();
+    else if (closesOnBackdrop) close();
+  }
 
   const form: Form = placement !== 'bottom' ? 'center' : isWideWidth(usableWidth) ? 'side' : 'bottom';
   const hasFooter = !!footer;
@@ -120,7 +126,7 @@ export function Sheet({
 
   return (
     <Layer visible={visible} animation={form === 'bottom' ? 'slide' : 'fade'} label={title} onClose={close}>
-      <Backdrop onPress={() => closesOnBackdrop && !holdsTyped() && close()} />
+      <Backdrop onPress={pressBeside} />
       <View style={[styles.area, frames[form].area]}>
         <View style={[styles.panel, styles[form], frames[form].panel]}>
           {form === 'bottom' && <View style={styles.handle} />}

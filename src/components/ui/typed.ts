@@ -1,7 +1,8 @@
-import { createContext, useContext, useEffect, useId, useRef, useState } from 'react';
+import { createContext, useContext, useEffect, useId, useState } from 'react';
 
 import { useAskShown } from '@/lib/load/shown';
 import { useLatest } from '@/lib/load/useLatest';
+import { usePerKey } from '@/lib/load/usePerKey';
 
 import type { InputProps } from './TextField';
 
@@ -10,17 +11,14 @@ export const TypedContext = createContext((_field: string, _isTyped: boolean) =>
 
 /** For a sheet: whether something was typed in its fields since it was opened, and would be lost with it. */
 export function useHoldsTyped(visible: boolean) {
-  const fields = useRef(new Set<string>());
+  const fields = usePerKey([visible], () => new Set<string>());
   const isShown = useAskShown();
   const note = useLatest((field: string, isTyped: boolean) => {
-    if (isTyped) fields.current.add(field);
+    if (isTyped) fields.add(field);
     // The fields also go while another screen lies above the sheet. What was typed comes back with them.
-    else if (isShown()) fields.current.delete(field);
+    else if (isShown()) fields.delete(field);
   });
-  useEffect(() => {
-    if (!visible) fields.current.clear();
-  }, [visible]);
-  return { note, holdsTyped: () => fields.current.size > 0 };
+  return { note, holdsTyped: () => fields.size > 0 };
 }
 
 /** What a field calls when something is typed. Typing it away again counts as nothing, and so does an emptied form. */

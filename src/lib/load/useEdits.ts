@@ -1,8 +1,5 @@
-import { useState, type Dispatch, type SetStateAction } from 'react';
-
 import { changesIn } from './changesIn';
-
-type EditsState<Form> = readonly [Partial<Form>, Dispatch<SetStateAction<Partial<Form>>>];
+import { useKept } from './useKept';
 
 /**
  * A form over a record that can change meanwhile, here or at a colleague's. The edits are held apart: fields that the
@@ -10,21 +7,20 @@ type EditsState<Form> = readonly [Partial<Form>, Dispatch<SetStateAction<Partial
  * anew, so that no old value is sent over a new one. That read goes through `forThisMember` or `forThisPlace`. Lists to
  * which several people add are merged by `listOver`.
  *
- * In a sheet's body, hand over the `state` that holds the edits, from `useKept`.
+ * In a sheet's body it takes a name, like `useKept`.
  *
  * What the record says too is no edit: after a save and a reload, others may change it again.
  */
 export function useEdits<Form extends object>(
   record: Form,
-  state?: EditsState<Form>,
+  name?: string,
 ): readonly [form: Form, change: (fields: Partial<Form>) => void, edits: Partial<Form>];
 export function useEdits<Form extends object>(
   record: Form | null | undefined,
-  state?: EditsState<Form>,
+  name?: string,
 ): readonly [form: Form | null, change: (fields: Partial<Form>) => void, edits: Partial<Form>];
-export function useEdits<Form extends object>(record: Form | null | undefined, state?: EditsState<Form>) {
-  const own = useState<Partial<Form>>({});
-  const [edits, setEdits] = state ?? own;
+export function useEdits<Form extends object>(record: Form | null | undefined, name = '') {
+  const [edits, setEdits] = useKept<Partial<Form>>(name, {});
   const change = (fields: Partial<Form>) => setEdits((held) => ({ ...held, ...fields }));
   const changes = record ? changesIn(edits, record) : edits;
   if (Object.keys(changes).length < Object.keys(edits).length) setEdits(changes);

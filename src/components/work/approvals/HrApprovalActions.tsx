@@ -40,8 +40,8 @@ const newForm = (): HrActionForm => ({ ...newStepRow('加审', serverNow()), not
 
 /** Decides the viewer's step of an HR flow, hands it over, or adds an approver beside it. */
 export function HrApprovalActions({ kind, id, decision = true, reload, onDone }: HrApprovalActionsProps) {
-  const [mode, setMode] = useKept<Mode>('step mode', 'decide');
-  const [form, setForm] = useKept('step', newForm);
+  const [mode, setMode] = useKept<Mode>(`${kind} ${id} mode`, 'decide');
+  const [form, setForm] = useKept(`${kind} ${id}`, newForm);
   const people = useWorkQuery(hrApprovalApi.approvers, [kind, id], {
     enabled: mode !== 'decide',
     cached: true,

@@ -25,8 +25,8 @@ const FORMS: Partial<Record<MemberOpKey, ComponentType<OpFormProps>>> = {
 };
 
 /** The form of one operation, afresh for each card. A refund has a sheet of its own. */
-export function CardOpForm({ type, ...props }: OpFormProps & { type: MemberOpKey }) {
-  const Form = FORMS[type] ?? LevelingForm;
+export function CardOpForm(props: OpFormProps) {
+  const Form = FORMS[props.type] ?? LevelingForm;
   return (
     <View style={styles.fields}>
       <Form key={props.card.id} {...props} />

@@ -40,13 +40,13 @@ const QUICK_DAYS = [30, 90, 180, 365];
 
 export function ExtensionForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const { card, form, change, hasMoved } = useSeenFigures(props.card, extensionInitial);
+  const { card, form, change, hasMoved } = useSeenFigures(props, extensionInitial);
   const today = useToday();
   const setDay = (expiredAt: string) => change({ expiredAt });
 
   function submit() {
     const check = extensionArgs(form.expiredAt);
-    apply('extension', check, {
+    apply(check, {
       anew: (now) => (hasMoved(now) ? fail('过期时间刚有变动，请核对后重新填写') : check),
     });
   }
@@ -80,7 +80,7 @@ const PAID_TYPES = [
 export function PaidExtensionForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, setForm] = useKept('form', { days: '30', paidType: PAID_TYPE.free as number, worth: '' });
+  const [form, setForm] = useKept(props.type, { days: '30', paidType: PAID_TYPE.free as number, worth: '' });
   return (
     <>
       <UnitInput
@@ -110,7 +110,7 @@ export function PaidExtensionForm(props: OpFormProps) {
         />
       )}
       {remarkBlock}
-      {submitButton(() => apply('paid_extension', paidExtensionArgs(form, card)))}
+      {submitButton(() => apply(paidExtensionArgs(form, card)))}
     </>
   );
 }
@@ -124,7 +124,7 @@ const LIMITS = [
 export function LimitForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const withStores = useWorkStore((s) => s.portal !== 'store');
-  const [form, change, edits] = useEdits(limitInitial(props.card), useKept('form', {}));
+  const [form, change, edits] = useEdits(limitInitial(props.card), props.type);
   const argsOver = (card: WorkMemberCard) => limitArgs({ ...limitInitial(card), ...edits }, withStores);
   return (
     <>
@@ -152,7 +152,7 @@ export function LimitForm(props: OpFormProps) {
       ))}
       <Hint>填 0 表示不限制。</Hint>
       {remarkBlock}
-      {submitButton(() => apply('limit', argsOver(props.card), { anew: argsOver }))}
+      {submitButton(() => apply(argsOver(props.card), { anew: argsOver }))}
     </>
   );
 }
@@ -165,7 +165,7 @@ const SWITCHES = [
 export function StopCardForm(props: OpFormProps) {
   const { card } = props;
   const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, change] = useEdits(stopCardInitial(card), useKept('form', {}));
+  const [form, change] = useEdits(stopCardInitial(card), props.type);
   const today = ymd(useToday());
   const resumes = form.operate === CARD_SWITCH.resume;
 
@@ -224,7 +224,7 @@ export function CancellationForm(props: OpFormProps) {
     <>
       <Hint lines={0}>只有没用过的卡可以注销；线上支付购买的卡请走退卡。</Hint>
       {remarkBlock}
-      {submitButton(() => apply('cancellation', pass({}), { confirm: VOID_QUESTION }))}
+      {submitButton(() => apply(pass({}), { confirm: VOID_QUESTION }))}
     </>
   );
 }
@@ -239,7 +239,7 @@ const KIND_OF = { channels: 'other', stadiums: 'stadium', advisors: 'staff', coa
 export function StatisticsForm(props: OpFormProps) {
   const { card } = props;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, change] = useEdits(statisticsInitial(card), useKept('form', {}));
+  const [form, change] = useEdits(statisticsInitial(card), props.type);
   const keys = statFieldsForPortal(useWorkStore((s) => s.portal));
   const fields = STAT_FIELDS.filter(({ key }) => keys.includes(key));
   const shows = (list: keyof typeof KIND_OF) => fields.some(({ source }) => source === list);
@@ -274,7 +274,7 @@ export function StatisticsForm(props: OpFormProps) {
         />
       ))}
       {remarkBlock}
-      {submitButton(() => apply('statistics', statisticsArgs(form, card, keys)))}
+      {submitButton(() => apply(statisticsArgs(form, card, keys)))}
     </>
   );
 }

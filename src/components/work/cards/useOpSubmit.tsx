@@ -17,15 +17,16 @@ import type { MemberOpKey } from '@/lib/work/members/operations';
 import { OperationAttachments } from './OperationAttachments';
 
 export interface OpFormProps {
+  type: MemberOpKey;
   card: WorkMemberCard;
   onDone: () => void;
 }
 
 const WAITS = '已提交，等待审核；可在「会员操作记录」查看进度。';
 
-export function useOpSubmit({ card, onDone }: OpFormProps) {
-  const [remark, setRemark] = useKept('remark', '');
-  const [attachment, setAttachment] = useKept<string[]>('attachment', []);
+export function useOpSubmit({ type, card, onDone }: OpFormProps) {
+  const [remark, setRemark] = useKept(`${type} remark`, '');
+  const [attachment, setAttachment] = useKept<string[]>(`${type} attachment`, []);
   const [uploading, setUploading] = useState(false);
   const action = useAction();
   const { busy } = action;
@@ -48,7 +49,6 @@ export function useOpSubmit({ card, onDone }: OpFormProps) {
 
   /** `anew` repeats the check over the card as it is by then, since others change it too. What it answers is sent. */
   function apply(
-    type: MemberOpKey,
     check: OpCheck<object>,
     more: { note?: string; confirm?: Question; anew?: (now: WorkMemberCard) => OpCheck<object> } = {},
   ) {

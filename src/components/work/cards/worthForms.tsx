@@ -46,7 +46,7 @@ export function TransferCardForm(props: OpFormProps) {
   const { itemType, category, stadiumId } = card;
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
   const store = useWorkStore((s) => s.stadiums.find(({ id }) => id === stadiumId));
-  const [{ form, warning }, setDraft] = useKept<TransferDraft>('form', {
+  const [{ form, warning }, setDraft] = useKept<TransferDraft>(props.type, {
     form: transferInitial(),
     warning: '',
   });
@@ -63,9 +63,9 @@ export function TransferCardForm(props: OpFormProps) {
 
   function submit() {
     const check = transferArgs(form, card);
-    if (!check.ok) return apply('transfer', check);
+    if (!check.ok) return apply(check);
     const { handlingFee, ...args } = check.value;
-    apply('transfer', pass(args), {
+    apply(pass(args), {
       note: handlingFee > 0 ? `；转卡手续费${centsWithUnit(handlingFee)}` : '',
     });
   }
@@ -153,7 +153,7 @@ export function TransferCardForm(props: OpFormProps) {
 
 export function LevelingForm(props: OpFormProps) {
   const { apply, remarkBlock, submitButton } = useOpSubmit(props);
-  const { card, form, change, hasMoved } = useSeenFigures(props.card, levelingInitial);
+  const { card, form, change, hasMoved } = useSeenFigures(props, levelingInitial);
   const present = levelingInitial(card);
   const unit = cardUnit(card.itemType, card.category);
   const rows = [
@@ -164,7 +164,7 @@ export function LevelingForm(props: OpFormProps) {
 
   function submit() {
     const check = levelingArgs(form, card);
-    apply('leveling', check, {
+    apply(check, {
       anew: (now) => (hasMoved(now) ? fail('卡内余额刚有变动，请核对后重新填写') : check),
     });
   }

@@ -34,7 +34,7 @@ export function CandidateProfile({ row, editable, exportable, reload }: Candidat
   /** The tags before their first edit, or as they were last saved here. */
   const [heldTags, holdTags] = useKept<string | null>('tags', null);
   const shownTags = heldTags ?? tagsText(profile.tags);
-  const [draft, change, edits] = useEdits({ ...profile, tags: shownTags }, useKept('profile', {}));
+  const [draft, change, edits] = useEdits({ ...profile, tags: shownTags }, 'profile');
   const [note, setNote] = useKept('profile note', '');
   const action = useWorkflowAction([id, note, ...Object.values(draft)], reload);
 
