@@ -119,10 +119,10 @@ export function assignAdvisor(file: MemberFile, advisorId: number | null): void 
   else if (lead) changeLead(lead, { advisorId });
 }
 
-/** Who looks after the lead's customer as a member, where that is somebody else than follows the lead. */
-export function otherAdvisorOf(lead: Lead): number | null {
+/** Who looks after the lead's customer as a member, where that is neither who follows the lead nor who is to. */
+export function otherAdvisorOf(lead: Lead, nextId: number): number | null {
   const advisorId = fileOfLead(lead)?.advisorId ?? null;
-  return advisorId === lead.advisorId ? null : advisorId;
+  return advisorId === lead.advisorId || advisorId === nextId ? null : advisorId;
 }
 
 /** The lead's member file goes to the new advisor too. */

@@ -138,6 +138,8 @@ test('a paid card converts the lead, and member and card go along when it is han
   const free = { filters: { advisorId: -1 }, advisorId: managerId };
   await manager(`POST ${LEADS}/transfer-filter`, free);
   assert.equal(card.advisorId, advisorId);
+  await manager(`POST ${LEADS}/transfer`, { ...handOn, advisorId });
+  assert.equal((await read(renewal.id)).advisorId, advisorId);
 });
 
 test('a customer has one advisor, whether lead or member', async () => {

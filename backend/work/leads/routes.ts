@@ -273,10 +273,12 @@ export const leadRoutes: Routes = {
   'POST /api/crm/customers/transfer'(call) {
     const acting = requireOverseer(call);
     const picked = pickedIn(call).map((id) => requireLead(acting, id));
-    for (const lead of picked) {
-      const other = staffName(otherAdvisorOf(lead));
-      if (other) refuse(`「${lead.name}」是${other}的会员，请在会员资料里更换销售顾问`, 409);
-    }
+    // All at once, so that whoever picked twenty is not refused time and again.
+    const others = picked.flatMap((lead) => {
+      const advisorId = otherAdvisorOf(lead, call.int('advisorId'));
+      return advisorId ? [`「${lead.name}」是${staffName(advisorId)}的会员`] : [];
+    });
+    if (others.length > 0) refuse(`${others.join('，')}。请取消勾选，或先在会员资料里更换销售顾问`, 409);
     const store = call.has('stadiumId') ? requireStore(acting, call.int('stadiumId')) : null;
     const reply = handAllOver(acting, picked, call);
     if (store) for (const lead of picked) changeLead(lead, { storeId: store.id });
@@ -288,7 +290,7 @@ export const leadRoutes: Routes = {
     const filters = call.record('filters');
     if (!filters.has('advisorId')) refuse('请先选择要分配的客资范围');
     // Members whom somebody else looks after by now, or whose renewal alone was given up, stay with their advisor.
-    const found = findLeads(acting, filters).filter((lead) => !otherAdvisorOf(lead));
+    const found = findLeads(acting, filters).filter((lead) => !otherAdvisorOf(lead, call.int('advisorId')));
     if (found.length > MOST_BY_FILTER) refuse(`一次最多分配 ${MOST_BY_FILTER} 条，请先选门店缩小范围`);
     const files = membersOf(acting, filters);
     if (found.length + files.length === 0) refuse('没有可分配的客资，已归其他销售的会员不会转走');
