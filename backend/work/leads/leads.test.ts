@@ -130,6 +130,8 @@ test('a paid card converts the lead, and member and card go along when it is han
   await manager('POST /api/members/batch-assign', { memberIds: [memberId], advisorId });
   assert.deepEqual([card.advisorId, (await read(lead.id)).advisorId], [advisorId, managerId]);
 
+  // Whoever else sold them a card keeps it.
+  card.advisorId = staffOf(PEOPLE.withNotices).id;
   const renewal = await enter(advisor, '13900002222');
   await advisor(`POST ${LEADS}/${renewal.id}/follows`, { close: true, closeReason: '暂不续卡' });
   await assert.rejects(managerSelling(`POST ${LEADS}/claim`, { ids: [renewal.id] }), /改派/);
@@ -137,7 +139,7 @@ test('a paid card converts the lead, and member and card go along when it is han
   await assert.rejects(manager(`POST ${LEADS}/transfer`, handOn), /是郑凯的会员/);
   const free = { filters: { advisorId: -1 }, advisorId: managerId };
   await manager(`POST ${LEADS}/transfer-filter`, free);
-  assert.equal(card.advisorId, advisorId);
+  assert.equal(card.advisorId, staffOf(PEOPLE.withNotices).id);
   await manager(`POST ${LEADS}/transfer`, { ...handOn, advisorId });
   assert.equal((await read(renewal.id)).advisorId, advisorId);
 });

@@ -125,8 +125,8 @@ function create(call: Call) {
     inviterId: named('inviterId'),
     remark: body.text('remark'),
   });
-  // A member whom somebody else looked after goes along.
-  if (lead.advisorId) handOver(lead, lead.advisorId);
+  // A member whom somebody else looked after goes along. Otherwise each card stays with whom it is.
+  if (lead.advisorId && lead.advisorId !== fileOfLead(lead)?.advisorId) handOver(lead, lead.advisorId);
   followLead(lead, { staffId: staff.id, content, nextFollowAt: body.int('nextFollowAt') || null });
   return leadToWire(lead);
 }

@@ -101,7 +101,9 @@ function joinLeads(file: MemberFile, ...found: (Lead | undefined)[]): void {
     leads.remove(id);
   }
   changeLead(lead, { phone: phoneOf(file), fileId: file.id });
-  if (lead.advisorId) assignAdvisor(file, file.advisorId ?? lead.advisorId);
+  if (lead.advisorId && lead.advisorId !== file.advisorId) {
+    assignAdvisor(file, file.advisorId ?? lead.advisorId);
+  }
 }
 
 /** Parts a file from its account for good, so that the account can have another. */
