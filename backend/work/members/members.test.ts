@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
-import { today } from '../../core/clock.ts';
+import { DAY, now, today } from '../../core/clock.ts';
 import { ordersOfMember } from '../../core/ledger.ts';
 import { fileOf, openFileByPhone } from '../../core/memberFiles.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
@@ -125,8 +125,12 @@ test('a merge and a new number carry cards and class places to the account of th
   const fixedClass = classes.need(CLASS.stopped.id);
   classes.update(fixedClass, { students: [double, keen].map(({ id }) => ({ fileId: id, cardId: null })) });
   const businessId = BUSINESS.chenguang;
-  for (const { name, phone } of [double, keen]) {
-    followLead(enterLead({ businessId, name, phone }), { staffId: 1, content: phone, nextFollowAt: null });
+  const tomorrow = now() + DAY;
+  for (const [{ name, phone }, nextFollowAt] of [
+    [double, tomorrow],
+    [keen, null],
+  ] as const) {
+    followLead(enterLead({ businessId, name, phone }), { staffId: 1, content: phone, nextFollowAt });
   }
   const cards = [...cardIdsOn(keen.phone), ...cardIdsOn(double.phone)];
   const change = () =>
@@ -139,7 +143,8 @@ test('a merge and a new number carry cards and class places to the account of th
   assert.equal((await lookUp(manager, double.phone))?.id, keen.id);
   assert.deepEqual(fixedClass.students, [{ fileId: keen.id, cardId: null }]);
   const [old, lead] = [keen, double].map(({ phone }) => liveLeadOf(businessId, phone));
-  assert.deepEqual([old, lead?.fileId, followUpsOfLead(lead?.id ?? 0).length], [undefined, keen.id, 2]);
+  assert.deepEqual([old, lead?.fileId, lead?.nextFollowAt], [undefined, keen.id, tomorrow]);
+  assert.equal(followUpsOfLead(lead?.id ?? 0).length, 2);
   assert.equal((await manager<Row[]>(`GET /api/cards/consume-logs?memberId=${keen.id}`)).length, 5);
 });
 

@@ -95,12 +95,14 @@ function joinLeads(file: MemberFile, ...found: (Lead | undefined)[]): void {
   const lead = open.find(({ advisorId }) => advisorId) ?? open[0];
   if (!lead) return;
   const { id: leadId } = lead;
+  const due = open.flatMap(({ nextFollowAt }) => nextFollowAt ?? []);
   for (const { id } of open.filter((other) => other !== lead)) {
     for (const followUp of followUpsOfLead(id)) followUps.update(followUp, { leadId });
     for (const call of phoneCalls.where((own) => own.leadId === id)) phoneCalls.update(call, { leadId });
     leads.remove(id);
   }
-  changeLead(lead, { phone: phoneOf(file), fileId: file.id });
+  const nextFollowAt = due.length > 0 ? Math.min(...due) : null;
+  changeLead(lead, { phone: phoneOf(file), fileId: file.id, nextFollowAt });
   if (lead.advisorId && lead.advisorId !== file.advisorId) {
     assignAdvisor(file, file.advisorId ?? lead.advisorId);
   }
