@@ -4,6 +4,7 @@ import { avatarPicture, pictureFile } from '../../../../backend/core/pictures.ts
 import { CARD, CARD_TYPE } from '../../../../backend/platform/cards/cast.ts';
 import { LEAD } from '../../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
+import { TRIAL } from '../../../../backend/work/trials/cast.ts';
 import { scribble } from '../../../esign/scribble.ts';
 import { pickFiles } from '../../../testing/media.ts';
 import { scanQrCode } from '../../../testing/scanQrCode.ts';
@@ -84,6 +85,19 @@ test('a lead becomes a member with a card that is sold with its contract and pai
   await page.goto(lead);
   await expect(text(page, '已转会员')).toBeVisible();
   await expect(text(page, '购卡列表 · 1')).toBeVisible();
+});
+
+test('a card is sold although the coach of the trial has left since', async ({ page, backend, signIn }) => {
+  await signIn(PEOPLE.manager);
+  await backend.pull('staff-account-is-disabled', { phone: PEOPLE.coach.phone });
+  await page.goto('/work/store/recharge');
+  await textbox(page, '手机号或姓名').fill(TRIAL.completed.name);
+  await button(sheet(page, '选择会员'), new RegExp(TRIAL.completed.name)).click();
+  await radio(page, /24 课时/).click();
+  await button(page, '下一步').click();
+  await expect(button(page, `体验教练：${PEOPLE.coach.name}（体验教练，已不在职）`)).toBeVisible();
+  await button(page, '确定充值').click();
+  await expect(button(page, '客户当面签字')).toBeVisible();
 });
 
 test("a card paid by transfer opens on the member's phone once finance has found the money", async ({

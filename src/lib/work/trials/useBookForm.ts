@@ -125,7 +125,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const { entry } = student;
   const member = isCoach ? entry.member : student.member;
   const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
-  // A slip in the number that a coach types, put right at once, makes nobody else of its owner.
+  // While a coach corrects the number, the trial is still for whoever has the last whole one.
   const typed = usePerKey<string>([entry.phone], (whole = '') =>
     coachTrialPhoneError(entry.phone) ? whole : entry.phone,
   );

@@ -84,7 +84,10 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
             label="体验教练"
             text={
               coachId
-                ? coachText(facts.coaches.data, coachId, facts.trial.data, facts.isCoachPicked)
+                ? coachText(facts.coaches.data ?? [], coachId, facts.trial.data, {
+                    isPicked: facts.isCoachPicked,
+                    hasLeft: facts.hasCoachLeft,
+                  })
                 : noCoach
             }
             hint={isTrialKnown ? '' : '体验记录没有读到，上过体验课请手动选择教练'}

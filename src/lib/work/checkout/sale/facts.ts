@@ -58,20 +58,16 @@ export function advisorText(seller: Seller, advisors: readonly NamedOption[], ad
   return leads(seller) ? `${name}（代充卡）` : name;
 }
 
-/** `coaches` are those in service, and null until they are known. */
-export const hasLeft = (coaches: readonly NamedOption[] | null, coachId: number | null) =>
-  coachId !== null && coaches !== null && !coaches.some(({ id }) => id === coachId);
-
 export function coachText(
-  coaches: readonly NamedOption[] | null,
+  coaches: readonly NamedOption[],
   coachId: number,
   trial: { coachId: number; coachName: string } | null,
-  isPicked: boolean,
+  { isPicked, hasLeft }: { isPicked: boolean; hasLeft: boolean },
 ): string {
   const isOfTrial = coachId === trial?.coachId;
-  const name = optionName(coaches ?? [], coachId) || (isOfTrial && trial.coachName) || '已选教练';
+  const name = optionName(coaches, coachId) || (isOfTrial && trial.coachName) || '已选教练';
   if (!isOfTrial || isPicked) return name;
-  return hasLeft(coaches, coachId) ? `${name}（体验教练，已不任教）` : `${name}（体验带出）`;
+  return hasLeft ? `${name}（体验教练，已不在职）` : `${name}（体验带出）`;
 }
 
 const ENABLED = 1;

@@ -9,7 +9,6 @@ import {
   payWindowMinutes,
   type DiscountMode,
 } from './checkoutRules';
-import { coachText, hasLeft } from './facts';
 import {
   buildSellBody,
   cardSellDefaults,
@@ -100,15 +99,6 @@ describe('selling', () => {
       coachId: null,
     };
     expect(buildSellBody(...sale(raw, typed), context)).toStrictEqual({ ...always, ...terms });
-  });
-
-  test.each([
-    [[{ id: 4, name: '马骁' }], false, '马骁（体验带出）'],
-    [[], true, '马骁（体验教练，已不任教）'],
-    [null, false, '马骁（体验带出）'],
-  ])('with %j in service, the coach of the trial has left: %p', (coaches, left, words) => {
-    expect(coachText(coaches, 4, { coachId: 4, coachName: '马骁' }, false)).toBe(words);
-    expect(hasLeft(coaches, 4)).toBe(left);
   });
 
   test('going custom keeps the stores and the opening, and nothing else that was typed', () => {
