@@ -15,8 +15,7 @@ import {
 import { awaitedText } from '@/lib/cards/labels';
 import { joined } from '@/lib/format/text';
 import { cardAmountText, cardUsable, chargeLines } from '@/lib/payment/rules';
-import type { PaymentCard, PaymentInfo, PayMethod } from '@/lib/payment/types';
-import type { Quotes } from '@/lib/payment/useQuotes';
+import type { PaymentCard, PaymentInfo, PayMethod, Quotes } from '@/lib/payment/types';
 import { wechatPayEnabled } from '@/lib/wechat/availability';
 
 interface Props {

@@ -38,6 +38,7 @@ export async function getPaymentInfo(orderId: number): Promise<PaymentInfo> {
     couponId: num(raw.coupon_id),
     couponName: text(raw.coupon_name),
     couponWorth: num(raw.coupon_worth),
+    quotes: {},
   };
 }
 

@@ -37,11 +37,12 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
 /** The whole screen waits for it. A card whose price takes longer counts as one that can pay. */
 const PRICE_WAIT = { timeoutMs: 3000 };
 
-async function covers(card: PaymentCard, orderId: number, { amount, couponId }: PaymentInfo) {
+async function covers(card: PaymentCard, orderId: number, { amount, couponId, quotes }: PaymentInfo) {
   if (card.unit === '元' || !cardUsable(card, amount)) return cardUsable(card, amount);
   try {
-    const { actualWorth } = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId, PRICE_WAIT);
-    return actualWorth <= card.balance;
+    const quote = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId, PRICE_WAIT);
+    quotes[card.cardId] = quote;
+    return quote.actualWorth <= card.balance;
   } catch (error) {
     return !isRefusal(error);
   }

@@ -29,6 +29,8 @@ export interface PaymentInfo {
   couponId: number;
   couponName: string;
   couponWorth: number;
+  /** What was asked while the order was loaded, so that its screen need not ask again. */
+  quotes: Quotes;
 }
 
 /** The price of an order on one card. */
@@ -39,6 +41,9 @@ export interface PaymentQuote {
   actualWorth: number;
   unit: string;
 }
+
+/** By card. */
+export type Quotes = Record<number, PaymentQuote>;
 
 export interface PaymentStatus {
   status: number;
