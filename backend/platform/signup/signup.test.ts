@@ -156,6 +156,8 @@ test('staff seat a party without an order; its seats go down the queue, past who
   await turnDown(rival, first.id);
   assert.deepEqual(states(), [undefined, 'unpaid', 'unpaid']);
   assert.equal(orderOf(first)?.state, 'cancelled');
+  callRoll(third, 'present', staffId);
+  await assert.rejects(turnDown(regular, third.id), /已结束/);
 });
 
 test("a card pays the lesson's own units for every seat", () => {

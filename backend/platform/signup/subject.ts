@@ -15,9 +15,10 @@ export const signup: Subject = {
       const memberId = requireMember(call).id;
       if (offers.get(id)) return withdrawOffer(offers.need(id, ({ seller }) => seller.memberId === memberId));
 
-      // A place that the wait has won can still be turned down, until it is paid.
+      // A place that the wait has won can still be turned down, until it is paid or its member came.
       const waiter = enrollments.need(id, (own) => own.memberId === memberId && own.wait !== null);
-      if (waiter.state === 'cancelled' || isSettled(waiter)) refuse('候补已结束');
+      const hasCome = waiter.rollCall?.answer === 'present';
+      if (waiter.state === 'cancelled' || isSettled(waiter) || hasCome) refuse('候补已结束');
       cancelEnrollment(waiter, { remark: call.text('remark') });
     },
   },

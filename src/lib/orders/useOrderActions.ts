@@ -80,7 +80,7 @@ export function useOrderActions() {
       change(order, 'withdraw', {
         confirm: {
           title: '取消代卖',
-          message: '取消后名额继续保留给你，照常上课。',
+          message: `取消后名额继续保留给你，照常${order.orderType === 'group_play' ? '参加' : '上课'}。`,
           confirmText: '取消代卖',
           destructive: true,
         },
