@@ -77,8 +77,10 @@ test('what was typed for one member is kept for her, and not for the next', asyn
       }
 
       await choose(page, double);
-      await choose(page, keen);
-      await begin?.(page);
+      if (begin) {
+        await choose(page, keen);
+        await begin(page);
+      }
       for (const field of Object.keys(typed)) await expect(textbox(page, field)).toHaveValue('');
     });
   }
