@@ -13,11 +13,9 @@ import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
 import { at } from '../../core/queue.ts';
 
-/** The title of a court's order does not say which hour it is for. */
-export const nameOf = ({ kind, title, period }: Order) =>
-  kind === 'space' && period
-    ? `${dayOf(period.startsAt)} ${hhmm(minutesOf(period.startsAt))} 的「${title}」`
-    : `「${title}」`;
+/** The title of a court or a weekly lesson does not say which hour it is for. */
+export const nameOf = ({ title, period }: Order) =>
+  period ? `${dayOf(period.startsAt)} ${hhmm(minutesOf(period.startsAt))} 的「${title}」` : `「${title}」`;
 
 /** Empty for an order that was free. */
 function whatCameBack(order: Order, { amount }: Refund): string {
