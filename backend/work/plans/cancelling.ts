@@ -62,8 +62,11 @@ export function requestCancel({ staff }: Acting, seat: Seat, reason: string): Wo
       topic,
     },
     {
-      // Money that came in meanwhile goes back by a refund, and who came after all is not let off.
-      basis: () => [cashPaidFor(seat), seat.rollCall?.answer === 'present'],
+      // Money that came in meanwhile goes back by a refund.
+      basis: () => cashPaidFor(seat),
+      checkApproval() {
+        if (seat.rollCall?.answer === 'present') refuse('学员已签到，不能再取消报名。请拒绝这项申请');
+      },
       onApproved: (by) => seat.state === 'cancelled' || dismiss(seat, { staffId: by.id, remark: reason }),
     },
   );

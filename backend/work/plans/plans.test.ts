@@ -273,6 +273,6 @@ test('whoever was called present owes until a day later, and gets back neither m
   await desk(`${seat}/sign`, { signStatus: 2 });
   await assert.rejects(
     as(manager)(`POST /api/approvals/${request.id}/review`, { approve: true, remark: '同意' }),
-    /资料已有变动/,
+    /学员已签到，不能再取消/,
   );
 });
