@@ -60,6 +60,15 @@ test.each([
 });
 
 test.each([
+  [{ endTime: '21:00', spaceNames: '1号场' }, '网球场地'],
+  [{ spaceNames: '1号场 10:00-11:00、1号场 19:00-20:00' }, '1号场 10:00-11:00、1号场 19:00-20:00'],
+  [{ orderType: 'schedule', spaceNames: '1号场' }, '网球场地'],
+])('a court names its hours only where they are apart: %j', (fields, detail) => {
+  const [item] = upcomingItems([order(1, '2025-05-05', { itemName: '网球场地', ...fields })], [], NOW);
+  expect(item?.detail).toBe(detail);
+});
+
+test.each([
   [{ is_creator: true, missing_count: 2 }, '还缺 2 人', '05-05 19:00 · 朝阳公园'],
   [{ is_creator: true }, '已满员', undefined],
   [{ missing_count: 2 }, '还缺 2 人', undefined],

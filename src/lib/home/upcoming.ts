@@ -55,7 +55,8 @@ function orderItem(order: UpcomingOrder, now: Date): UpcomingRailItem | null {
     startMs: toMs(order.date, order.startTime),
     title: order.stadiumName || badge.label,
     when: whenText(order.date, order.startTime, order.endTime, now),
-    detail: order.itemName,
+    // Courts without one end have hours of their own, which stand with their names.
+    detail: (order.orderType === 'space' && !order.endTime && order.spaceNames) || order.itemName,
     status: pending || ready,
     statusWarn: Boolean(pending),
     href: `/orders/${order.orderId}`,
