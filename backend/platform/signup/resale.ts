@@ -26,6 +26,8 @@ export function offerPlace(seller: Enrollment, cutoffMinutes: number): Offer {
 }
 
 export function withdrawOffer(offer: Offer): void {
+  // A member whose first answer was lost asks again.
+  if (offer.withdrawn) return;
   if (offerOf(offer.seller) !== offer) refuse('代卖已结束');
   if (isMatched(offer)) refuse('已有人接手，不能取消代卖');
   offer.withdrawn = true;
