@@ -106,9 +106,12 @@ function contractsFor(body: Input, type: CardType, store: Store) {
   return [...new Set([chosen?.terms ?? own ?? refuse('请先配置电子合同'), ...notices])];
 }
 
-function colleagueId({ business }: Acting, staffId: number, workspace: Workspace): number {
+function colleagueId({ business }: Acting, staffId: number, workspace?: Workspace): number {
   const staff = staffMembers.get(staffId);
-  const isOne = staff?.businessId === business.id && isActive(staff) && staff.workspaces.includes(workspace);
+  const isOne =
+    staff?.businessId === business.id &&
+    isActive(staff) &&
+    (!workspace || staff.workspaces.includes(workspace));
   return isOne ? staffId : refuse('所选员工不存在或已停用');
 }
 
@@ -139,7 +142,8 @@ export function sellCard(acting: Acting, body: Input) {
   );
   const credit: Partial<Credit> = {
     advisorId: advisorOf(body, acting, file),
-    coachId: body.has('coachId') ? colleagueId(acting, body.int('coachId'), 'coach') : null,
+    // Whoever gave the trial may have another post by now.
+    coachId: body.has('coachId') ? colleagueId(acting, body.int('coachId')) : null,
     channelId: channelOf(body, file),
   };
   const storeIds = storeLimitOf(body, type, store.businessId);
