@@ -92,7 +92,7 @@ function Detail({ id, linkedReviewers }: { id: number; linkedReviewers: number[]
             <FinanceInvoiceInfo invoices={payment.invoices} purchaseAmount={payment.amount} />
           </FinanceSection>
           {invoicing && isPaid(payment) && (
-            <PaymentInvoice orderTitle={payment.orderTitle} progress={progress} onChanged={refresh} />
+            <PaymentInvoice payment={payment} progress={progress} onChanged={refresh} />
           )}
           {payment.refunds.length > 0 && (
             <FinanceSection title="退款记录">

@@ -6,6 +6,7 @@ import { Card, colors, Icon, RetryLine, spacing, textStyles } from '@/components
 import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
 import { Hint, KV, Pill, SectionCard, useToday, ValueRow } from '@/components/work/kit';
 import { CustomerPhone } from '@/components/work/leads/CustomerPhone';
+import { CARD_CATEGORY } from '@/lib/cards/labels';
 import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
@@ -126,6 +127,8 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
       <CardInvoiceSheet
         visible={open}
         cardName={card.name}
+        cardId={card.id}
+        forCourts={card.category === CARD_CATEGORY.court}
         data={data}
         loading={loading}
         error={error}

@@ -4,6 +4,7 @@ import { Button, spacing } from '@/components/ui';
 import { FinanceSection, KV } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import type { Load } from '@/lib/load/useLoad';
+import type { PaymentDetail } from '@/lib/work/finance/payment';
 import { canSuggestTitles, cardInvoiceSummary, isRejectedInvoice } from '@/lib/work/invoices/rules';
 import type { CardInvoiceInfo } from '@/lib/work/invoices/types';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -11,13 +12,13 @@ import { useWorkStore } from '@/lib/workSession/workStore';
 import { CardInvoiceSheet } from './CardInvoiceSheet';
 
 interface PaymentInvoiceProps {
-  orderTitle: string;
+  payment: Pick<PaymentDetail, 'orderTitle' | 'orderType' | 'cardKind'>;
   progress: Load<CardInvoiceInfo>;
   onChanged: () => unknown;
 }
 
 /** Where one payment's invoice stands, and the way to apply for it. */
-export function PaymentInvoice({ orderTitle, progress, onChanged }: PaymentInvoiceProps) {
+export function PaymentInvoice({ payment: paid, progress, onChanged }: PaymentInvoiceProps) {
   const { data, loading, error } = progress;
   const canSuggest = useWorkStore((s) => canSuggestTitles(s.access));
   const [open, setOpen] = useOpened(false);
@@ -41,7 +42,8 @@ export function PaymentInvoice({ orderTitle, progress, onChanged }: PaymentInvoi
       <CardInvoiceSheet
         visible={open}
         subjectLabel="订单"
-        cardName={orderTitle}
+        cardName={paid.orderTitle}
+        forCourts={paid.orderType === 'space' || paid.cardKind === 'space_card'}
         data={data}
         loading={loading}
         error={error}

@@ -5,6 +5,7 @@ import { CardInvoiceSheet } from '@/components/work/invoices/CardInvoiceSheet';
 import { KV } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { usePaneNav } from '@/lib/navigation/pane';
+import { CARD_CATEGORY } from '@/lib/cards/labels';
 import { paidCardNotice } from '@/lib/work/cards/cardTexts';
 import type { MemberCardDetail } from '@/lib/work/cards/types';
 import { invoiceDetailHref } from '@/lib/work/invoices/links';
@@ -42,6 +43,8 @@ export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout:
           <CardInvoiceSheet
             visible={invoicing}
             cardName={sold.card.name}
+            cardId={cardId}
+            forCourts={sold.card.category === CARD_CATEGORY.court}
             data={invoices.data}
             loading={invoices.loading}
             error={invoices.error}
