@@ -25,6 +25,9 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
   const loading = types.loading || cards.loading || union.loading;
   const hasNone = types.data?.paymentTypes.length === 0 && channels.length === 0 && !cards.data?.length;
 
+  const hasCodes =
+    channels.length > 0 || types.data?.paymentTypes.some(({ channel }) => isOnlineChannel(channel));
+
   return (
     <Block title="收款方式">
       {seller && <Hint lines={0}>收款主体：{seller.name}</Hint>}
@@ -33,6 +36,7 @@ export function WaysCard({ desk, ways, offerDirty }: WaysProps) {
       ) : (
         <WayChips desk={desk} ways={ways} />
       )}
+      {ways.merging && hasCodes && <Hint lines={0}>客户要扫码付款，请先关掉「合并收款」，再逐笔出码。</Hint>}
       {!!types.error && <ErrorLine text={`收款方式读取失败：${types.error}`} />}
       {!loading && hasNone && (
         <Text style={textStyles.detailMuted}>
