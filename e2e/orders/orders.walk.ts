@@ -16,7 +16,7 @@ const row = (page: Page, order: CourtOrder) => page.getByRole('listitem').filter
 
 async function askRefund(page: Page, order: CourtOrder) {
   await button(row(page, order), '申请退款').click();
-  const whole = `整笔订单（${yuan(order.cents)}）的全部场地时段都会取消。`;
+  const whole = `整笔订单（${yuan(order.cents)}）都会取消。`;
   await answerAlert(page, whole + refundTerms, '申请退款');
 }
 

@@ -15,7 +15,11 @@ import { isSettled, payDeadlineOf } from '@/lib/orders/rules';
 import type { PlatformOrderDetail } from '@/lib/orders/types';
 import { num } from '@/lib/read/fields';
 
-const MISSING = { icon: 'receipt-outline', title: '订单不存在或已删除' } as const;
+const MISSING = {
+  icon: 'receipt-outline',
+  title: '订单不存在或已删除',
+  text: '如果是门店发来的付款链接，\n请改用下单时登记的手机号登录',
+} as const;
 
 /** How long after the pay deadline the backend has surely closed the order. */
 const CLOSING_TIME_MS = 1500;

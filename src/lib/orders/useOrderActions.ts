@@ -18,7 +18,7 @@ const refundQuestion = (order: AnyOrder) => ({
   title: '申请退款',
   message:
     order.orderType === 'space'
-      ? `整笔订单（${orderSumText(order)}）的全部场地时段都会取消。${REFUND_TERMS}`
+      ? `整笔订单（${orderSumText(order)}）都会取消。${REFUND_TERMS}`
       : REFUND_TERMS,
   confirmText: '申请退款',
 });
