@@ -7,6 +7,7 @@ import type { InviteContent } from '@/lib/work/home/invite';
 import { bareCents, formatCents } from '@/lib/work/kit/money';
 
 import type { CandidateQuery } from './api';
+import { orderSharePage, payableUntil } from './payLink';
 import type { PaymentCandidate } from './types';
 
 /** The unpaid order of a seat in a lesson or a play. */
@@ -24,6 +25,7 @@ export interface EnrollTarget {
   /** "play"; anything else is a lesson. */
   orderType?: string;
   playTypeId?: number | null;
+  payExpiresAt?: string;
 }
 
 export const CARD_CATEGORY_OF = { schedule: 1, play: 3 } as const;
@@ -47,8 +49,6 @@ export function worthLeftText(
   return joined([`余 ${left}${cardUnit(itemType, category)}`, awaitedText(card.awaitedWorth)]);
 }
 
-export const orderSharePage = (orderId: number) => `/v1/platform/share/page/order/${orderId}`;
-
 export function enrollInvite({
   orderId,
   who,
@@ -56,6 +56,7 @@ export function enrollInvite({
   scheduleName,
   when,
   orderType,
+  payExpiresAt,
 }: EnrollTarget): InviteContent {
   const isPlay = orderType === 'play';
   const [kind, role] = isPlay ? ['约球', '会员'] : ['课程', '学员'];
@@ -69,7 +70,7 @@ export function enrollInvite({
       `${kind}：${scheduleName}`,
       `时间：${when}`,
       `应付：${priceText}`,
-      '请点击链接完成支付。',
+      `请点击链接完成支付${payableUntil(payExpiresAt)}。`,
     ].join('\n'),
     facts: { kind: isPlay ? 'group-play' : 'course', title: scheduleName, when, priceText },
   };

@@ -1,12 +1,13 @@
 import type { Question } from '@/lib/dialog/alerts';
 import { formatNumber } from '@/lib/format/number';
+import { joined } from '@/lib/format/text';
 import { ORDER } from '@/lib/orders/types';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
-import { linkPriceText } from '@/lib/work/courts/orderTexts';
+import { restOfBatchText } from '@/lib/work/courts/orderTexts';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { formatCents } from '@/lib/work/kit/money';
 
-import { orderSharePage } from './enrollPay';
+import { orderSharePage, payableUntil } from './payLink';
 import { cardQuoteText, PAY_KIND_LABEL } from './rules';
 import { type OrderPayView, type PayKind, type SpaceOrderBatch, type WorkOrder } from './types';
 
@@ -31,18 +32,28 @@ const INVITE_KIND = { space: 'venue', schedule: 'course', play: 'group-play' } a
 
 export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
   const { order, member, dateText } = view;
-  const priceText = linkPriceText(view, dateText);
+  const priceText = formatCents(order.cashAmount);
+  const rest = restOfBatchText(view);
   return {
     title: order.title || PAY_KIND_LABEL[kind],
     url: orderSharePage(order.id),
-    text: [
-      `【${PAY_KIND_LABEL[kind]}】`,
-      `会员：${member?.name ?? ''}`,
-      order.title,
-      `应付：${priceText}`,
-      '请点击链接确认并完成支付。',
-    ].join('\n'),
-    facts: { kind: INVITE_KIND[kind], title: order.title, when: dateText, priceText },
+    text: joined(
+      [
+        `【${PAY_KIND_LABEL[kind]}】`,
+        `会员：${member?.name ?? ''}`,
+        joined([dateText, order.title], ' '),
+        `应付：${priceText}`,
+        rest,
+        `请点击链接确认并完成支付${payableUntil(view.payExpiresAt)}。`,
+      ],
+      '\n',
+    ),
+    facts: {
+      kind: INVITE_KIND[kind],
+      title: order.title,
+      when: dateText,
+      priceText: joined([priceText, rest], '；'),
+    },
   };
 }
 

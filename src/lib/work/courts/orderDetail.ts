@@ -4,13 +4,14 @@ import { ORDER } from '@/lib/orders/types';
 import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
+import { orderSharePage, payableUntil } from '@/lib/work/checkout/payLink';
 import type { InviteContent } from '@/lib/work/home/invite';
-import { centsWithUnit } from '@/lib/work/kit/money';
+import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
 
 import { SPACE_LOG_TITLES } from './labels';
 import { type SpaceOrder, type SpaceOrderLog } from './order';
-import { linkPriceText } from './orderTexts';
+import { restOfBatchText } from './orderTexts';
 
 interface Standing {
   status: number;
@@ -56,24 +57,29 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   const { order, resourceDate, bookingTimeText } = booking;
   const stadiumName = booking.stadium?.name ?? '';
   const title = `${stadiumName || '场地'} 场地预约`;
-  const priceText = linkPriceText(booking, resourceDate);
+  const priceText = formatCents(order.cashAmount);
+  const rest = restOfBatchText(booking);
   return {
     title,
-    url: `/v1/platform/share/page/order/${order.id}`,
-    text: [
-      '【场地预约信息】',
-      `会员：${customerName(booking)}`,
-      `日期：${resourceDate}`,
-      `时段：${bookingTimeText}`,
-      `应付：${priceText}`,
-      '请点击链接确认并完成支付。',
-    ].join('\n'),
+    url: orderSharePage(order.id),
+    text: joined(
+      [
+        '【场地预约信息】',
+        `会员：${customerName(booking)}`,
+        `日期：${resourceDate}`,
+        `时段：${bookingTimeText}`,
+        `应付：${priceText}`,
+        rest,
+        `请点击链接确认并完成支付${payableUntil(booking.payExpiresAt)}。`,
+      ],
+      '\n',
+    ),
     facts: {
       kind: 'venue',
       title,
       when: `${resourceDate} ${bookingTimeText}`.trim(),
       stadiumName,
-      priceText,
+      priceText: joined([priceText, rest], '；'),
     },
   };
 }

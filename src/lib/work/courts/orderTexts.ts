@@ -27,11 +27,9 @@ export const batchUnpaidText = ({ batchPendingCount, batchPendingCashAmount }: B
   `${formatNumber(batchPendingCount)} 笔 · 合计 ${formatCents(batchPendingCashAmount)}`;
 
 /** For whoever gets the link to pay the order. It pays none of the others. */
-export function linkPriceText(booking: Batched, date: string): string {
-  const price = formatCents(booking.order.cashAmount);
-  if (!leavesUnpaid(booking)) return price;
-  return `${price}（只付 ${date} 这一笔；本次定场待付 ${batchUnpaidText(booking)}，其余请到「我的订单」逐笔支付）`;
-}
+export const restOfBatchText = (booking: Batched) =>
+  leavesUnpaid(booking) &&
+  `链接只付这一笔；本次定场待付 ${batchUnpaidText(booking)}，其余请到「我的订单」逐笔支付`;
 
 export const ORDER_STATUS_FILTERS = [
   { value: 1, label: '待支付' },

@@ -152,4 +152,5 @@ export const collectionTarget = (enrollment: PlanEnrollment, plan: TeachingPlan,
   stadiumId: plan.stadiumId,
   memberId: enrollment.memberId,
   courseId: plan.courseId,
+  payExpiresAt: enrollment.payExpiresAt,
 });

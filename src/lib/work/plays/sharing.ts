@@ -1,10 +1,11 @@
 import { formatNumber } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
+import { orderSharePage, payableUntil } from '@/lib/work/checkout/payLink';
 import type { InviteContent } from '@/lib/work/home/invite';
 
 import { isPlayOpen, playVacancy } from './rules';
 import { playPriceText, playWhen } from './texts';
-import type { PlayPlan } from './types';
+import type { PlayEnrollment, PlayPlan } from './types';
 
 export const canSharePlay = (plan: PlayPlan) => isPlayOpen(plan) && playVacancy(plan) > 0;
 
@@ -24,9 +25,9 @@ export function playShareContent(plan: PlayPlan, stadiumName: string): InviteCon
 
 export const payLinkContent = (
   { name, date, startMin, endMin }: PlayPlan,
-  orderId: number,
+  { orderId, payExpiresAt }: PlayEnrollment,
 ): InviteContent => ({
   title: `${name} 报名付款`,
-  url: `/v1/platform/share/page/order/${orderId}`,
-  text: `【约球报名】${name}\n${date} ${minToHHMM(startMin)}–${minToHHMM(endMin)}\n请点击链接完成支付。`,
+  url: orderSharePage(orderId ?? 0),
+  text: `【约球报名】${name}\n${date} ${minToHHMM(startMin)}–${minToHHMM(endMin)}\n请点击链接完成支付${payableUntil(payExpiresAt)}。`,
 });
