@@ -23,7 +23,7 @@ export { CrashScreen as ErrorBoundary };
 // If a screen crashes, the tabs and the screens below it stay.
 export const unstable_settings = { screenErrorBoundary: CrashScreen };
 
-// A browser reports its frame only after the first drawing, so a wide list would be built twice.
+// A browser reports its frame only after the first render, so a wide list would be built twice.
 const { width, height } = Dimensions.get('window');
 const firstMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width, height },

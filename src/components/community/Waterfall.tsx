@@ -75,7 +75,7 @@ export function Waterfall<T>({
     scroller.current?.scrollTo({ y: place.current.share * contentHeight, animated: false });
   }
 
-  // Waits until all cards are drawn, since before that the end only seems near. It reads the latest drawing, because
+  // Waits until all cards are drawn, since before that the end only seems near. It reads the latest render, because
   // the scroll view takes up a new handler while that is still being drawn.
   const watchEnd = useLatest((contentHeight: number) => {
     if (drawnItems !== items) return;

@@ -42,7 +42,7 @@ test('the back key declines, presses the only button, and never chooses among se
   expect([onCancel, onDelete, onRead].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
 });
 
-test('two taps before the next drawing act once, and leave the next alert standing', async () => {
+test('two taps before the next render act once, and leave the next alert standing', async () => {
   const onPress = jest.fn();
   const pay = { text: '支付', onPress };
   void showAlert('确认支付', '', [pay]);

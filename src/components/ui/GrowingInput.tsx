@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 
-import { BareInput, type InputProps } from './TextField';
+import type { InputProps } from './InputProps';
+import { BareInput } from './TextField';
 
 const IN_BROWSER = Platform.OS === 'web';
 

@@ -23,7 +23,7 @@ export function RangeCalendar({ start, end, near = '', onChange, singleTap, maxD
   const today = useToday();
   const [month, setMonth] = useState(monthOf(parseDay(start || near) ?? today));
   const [anchor, setAnchor] = useState('');
-  // Two quick taps can both arrive before the next drawing.
+  // Two quick taps can both arrive before the next render.
   const latestAnchor = useRef('');
 
   function tapOnce(day: string) {

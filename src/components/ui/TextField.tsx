@@ -1,4 +1,4 @@
-import { useState, type ComponentPropsWithRef, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Platform, StyleSheet, Text, TextInput, View, type TextStyle } from 'react-native';
 
 import { formatNumber } from '@/lib/format/number';
@@ -7,20 +7,12 @@ import { colors, font, radius, spacing } from '@/lib/theme/tokens';
 import { withAlpha } from '@/lib/theme/withAlpha';
 
 import { useCompact } from './density';
+import type { InputProps } from './InputProps';
 import { useOpeningFocus } from './openingFocus';
 import { starred } from './starred';
 import { useNoteTyped } from './typed';
 import { useMeaning } from './useMeaning';
 import { useTextHeight } from './useTextHeight';
-
-export interface InputProps extends ComponentPropsWithRef<typeof TextInput> {
-  /** For a mobile number. */
-  phone?: boolean;
-  /** What a typed text means, if it is less than the text. Fields with a number's keys read numbers by themselves. */
-  meaning?: (typed: string) => string;
-  /** For a field that only looks for something: a sheet may be closed over it by a tap. */
-  search?: boolean;
-}
 
 const IN_BROWSER = Platform.OS === 'web';
 

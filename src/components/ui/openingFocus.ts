@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type TextInputInstance } from 'react-native';
 
-import type { InputProps } from './TextField';
+import type { InputProps } from './InputProps';
 
 /** Whether the surrounding layer, if there is one, has come up. */
 export const CameUpContext = createContext(true);

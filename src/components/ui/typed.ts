@@ -4,7 +4,7 @@ import { useAskShown } from '@/lib/load/shown';
 import { useLatest } from '@/lib/load/useLatest';
 import { usePerKey } from '@/lib/load/usePerKey';
 
-import type { InputProps } from './TextField';
+import type { InputProps } from './InputProps';
 
 /** Tells the sheet around a field whether something that was typed stands in it. */
 export const TypedContext = createContext((_field: string, _isTyped: boolean) => {});

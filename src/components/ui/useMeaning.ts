@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { SIGNED_NUMBER } from '@/lib/device/keyboard';
 import { fitted, numberText, PHONE_LENGTH, phoneDigits } from '@/lib/format/text';
 
-import type { InputProps } from './TextField';
+import type { InputProps } from './InputProps';
 
 const NUMBER_KEYS: readonly unknown[] = ['numeric', 'decimal', 'number-pad', 'decimal-pad', SIGNED_NUMBER];
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, type RefObject } from 'react';
 import type { TextInputInstance } from 'react-native';
 
-import type { InputProps } from './TextField';
+import type { InputProps } from './InputProps';
 
 const STYLES_DO = CSS.supports('field-sizing', 'content');
 

@@ -7,7 +7,7 @@ import { usePerKey, type LoadKey } from './usePerKey';
 
 /**
  * A message inside a form. It disappears once `about` changes: the month or the record that is shown, or what was
- * typed. `isShown` and `fail` compare with the `about` of the drawing that they were taken from.
+ * typed. `isShown` and `fail` compare with the `about` of the render that they were taken from.
  */
 export function useReport(about: LoadKey) {
   const subject = usePerKey(about, () => ({}));
@@ -18,7 +18,7 @@ export function useReport(about: LoadKey) {
       shown.current = null;
     };
   }, [subject]);
-  // A new message belongs to the next drawing, since a success often empties the form at the same time.
+  // A new message belongs to the next render, since a success often empties the form at the same time.
   const [held, setHeld] = useState({ text: '', subject: subject as object | null });
   if (!held.subject) setHeld({ ...held, subject });
 

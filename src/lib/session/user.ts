@@ -1,5 +1,6 @@
 import { num, record, text } from '@/lib/read/fields';
 
+/** A field has one name, here and on the wire: changes to a profile are sent as they are. */
 export interface User {
   /** 0 when none is known. */
   userId: number;

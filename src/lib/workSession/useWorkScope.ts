@@ -23,7 +23,7 @@ export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hq
 
 /**
  * The store that a list shows: the active one until another is named or chosen; null is all stores. On a screen that is
- * opened by its address, the active store is known only after the first drawing.
+ * opened by its address, the active store is known only after the first render.
  */
 export function useListStore(initialId?: number | null) {
   const activeId = useWorkStore((s) => s.stadiumId);

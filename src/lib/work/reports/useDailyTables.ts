@@ -20,7 +20,7 @@ export function useDailyTables({ dateStart, dateEnd, ...filters }: DailyReportQu
   const payments = useDailyTable('payment', query);
   const refunds = useDailyTable('refund', query);
 
-  // Set while drawing, so that the user never sees the refusal.
+  // Set while rendering, so that the user never sees the refusal.
   if (basis.days !== days) {
     setBasis({ days, fallback: false });
   } else if (!fallback && [payments.error, refunds.error].some(lacksLegacyBooks)) {
