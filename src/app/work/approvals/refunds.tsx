@@ -11,7 +11,6 @@ import * as storeApi from '@/lib/work/facades/storeApi';
 import type { FinanceRefund } from '@/lib/work/finance/refund';
 import type { RefundAction } from '@/lib/work/finance/refundDecision';
 import { askPage } from '@/lib/work/kit/paging';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -36,12 +35,11 @@ function Refunds() {
   const [payoutDate, setPayoutDate] = useState<string>();
   const query = { ...approvalQuery(filter), stadiumId };
   const filterKey = JSON.stringify(query);
-  const { totalText, counting } = useListTotal(filterKey);
 
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList
-        fetcher={(page) => counting(askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))}
+        fetcher={(page) => askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query })}
         filters={[filterKey]}
         reloadKey={decisions}
         keyExtractor={({ id }) => String(id)}
@@ -50,13 +48,13 @@ function Refunds() {
         )}
         emptyTitle={isWaitingTab(filter) ? '没有待审核的退款' : '暂无记录'}
         emptyIcon="return-down-back-outline"
-        header={
+        header={(total) => (
           <RefundFilters
             filter={filter}
-            totalText={totalText}
+            totalText={total}
             onChange={(changes) => setFilter({ ...filter, ...changes })}
           />
-        }
+        )}
       />
       {review.choice && (
         <RefundReview

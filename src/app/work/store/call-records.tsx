@@ -22,7 +22,6 @@ import {
   callRowPills,
 } from '@/lib/work/calls/records';
 import * as cccApi from '@/lib/work/facades/cccApi';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -42,7 +41,6 @@ function Records() {
   const [direction, setDirection] = useState('');
   const [range, setRange] = useState<DateRange | null>(null);
   const filterKey = JSON.stringify([direction, range?.start, range?.end]);
-  const { totalText, counting } = useListTotal(filterKey);
 
   async function loadPage(page: number) {
     const { items, total } = await cccApi.callRecords(callRecordQuery(page, { direction, range, stadiumId }));
@@ -52,7 +50,7 @@ function Records() {
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList
-        fetcher={(page) => counting(loadPage(page))}
+        fetcher={loadPage}
         filters={[filterKey]}
         pageSize={CALL_PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
@@ -66,7 +64,7 @@ function Records() {
         emptyTitle="暂无呼叫记录"
         emptyText="试试调整通话方向或时间"
         emptyIcon="call-outline"
-        header={
+        header={(total) => (
           <View style={styles.header}>
             <View style={styles.line}>
               <View style={styles.filter}>
@@ -83,12 +81,12 @@ function Records() {
                 />
               </View>
               <Text numberOfLines={1} style={textStyles.captionMuted}>
-                共 {totalText} 条{personal && ' · 只显示我承接的通话'}
+                共 {total} 条{personal && ' · 只显示我承接的通话'}
               </Text>
             </View>
             <ReportDateRange label="通话时间" allowEmpty value={range} onChange={setRange} />
           </View>
-        }
+        )}
       />
     </WorkScreen>
   );

@@ -6,7 +6,6 @@ import { contractsChanged } from '@/lib/work/esign/api';
 import { contractPills, contractTitle, ESIGN_PAGE_SIZE } from '@/lib/work/esign/contracts';
 import * as esignWorkApi from '@/lib/work/facades/esignWorkApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 
 const TITLE = '电子签合同列表';
@@ -21,17 +20,14 @@ export default function EsignContractsScreen() {
 
 function Contracts() {
   const stadiumId = useStadiumParam();
-  const { totalText, counting } = useListTotal('');
   return (
     <WorkScreen raw title={TITLE}>
       <WorkList
-        fetcher={(page) =>
-          counting(askPage(esignWorkApi.contracts, { page, pageSize: ESIGN_PAGE_SIZE, stadiumId }))
-        }
+        fetcher={(page) => askPage(esignWorkApi.contracts, { page, pageSize: ESIGN_PAGE_SIZE, stadiumId })}
         pageSize={ESIGN_PAGE_SIZE}
         reloadOn={contractsChanged}
         keyExtractor={({ id }) => String(id)}
-        header={<Hint lines={1}>{`共 ${totalText} 份`}</Hint>}
+        header={(total) => <Hint lines={1}>{`共 ${total} 份`}</Hint>}
         renderItem={(contract) => (
           <FinanceRecordRow
             title={contract.memberName || '未关联会员'}

@@ -28,7 +28,6 @@ import { filterByStatuses, GENERAL_STATUS_OPTIONS, PAGE_SIZE } from '@/lib/work/
 import { enabledTypes, receiptRow, typeFilterOptions } from '@/lib/work/finance/general/rules';
 import type { GeneralReceipt, GeneralType } from '@/lib/work/finance/general/types';
 import { generalReceiptHref } from '@/lib/work/finance/links';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { wholeListPages } from '@/lib/work/kit/wholeListPages';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
@@ -65,7 +64,6 @@ function Receipts() {
     advisorId: Number(advisor) || undefined,
   };
   const filterKey = JSON.stringify([query, statuses]);
-  const { totalText, counting } = useListTotal(filterKey);
   const loadReceipts = async () => filterByStatuses(await financeReportsApi.generalReceipts(query), statuses);
 
   const chips = [
@@ -86,7 +84,7 @@ function Receipts() {
   return (
     <WorkScreen raw title="通用收款" right={mayCreate && <AddMenu types={enabledTypes(types.data)} />}>
       <WorkList
-        fetcher={(page) => counting(pageOf(filterKey, page, loadReceipts))}
+        fetcher={(page) => pageOf(filterKey, page, loadReceipts)}
         filters={[filterKey]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
@@ -99,13 +97,13 @@ function Receipts() {
         emptyTitle="暂无收款单"
         emptyText={mayCreate ? '点右上角「新增」创建收款' : undefined}
         emptyIcon="cash-outline"
-        header={
+        header={(total) => (
           <View style={styles.header}>
             <ReportFilterBar items={chips} />
             <ReportDateRange value={range} onChange={setRange} />
-            <Hint lines={1}>{`共 ${totalText} 笔 · 按创建时间`}</Hint>
+            <Hint lines={1}>{`共 ${total} 笔 · 按创建时间`}</Hint>
           </View>
-        }
+        )}
       />
     </WorkScreen>
   );

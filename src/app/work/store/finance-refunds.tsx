@@ -27,7 +27,6 @@ import { refundHref } from '@/lib/work/finance/links';
 import { initialRefundFilter, refundQuery } from '@/lib/work/finance/listQueries';
 import { refundRow } from '@/lib/work/finance/listRows';
 import { askPage } from '@/lib/work/kit/paging';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -51,7 +50,6 @@ function Refunds() {
   const types = useWorkQuery(financeReportsApi.paymentTypeOptions, [], { cached: true });
   const query = { stadiumId, ...refundQuery(filter) };
   const filterKey = JSON.stringify(query);
-  const { totalText, counting } = useListTotal(filterKey);
 
   const chips = [
     singleFilter('advisor', '全部销售', staff.advisors, filter.advisor, (advisor) => change({ advisor }), {
@@ -76,9 +74,7 @@ function Refunds() {
   return (
     <WorkScreen raw title="退款记录">
       <WorkList
-        fetcher={(page) =>
-          counting(askPage(financeReportsApi.refunds, { page, pageSize: PAGE_SIZE, ...query }))
-        }
+        fetcher={(page) => askPage(financeReportsApi.refunds, { page, pageSize: PAGE_SIZE, ...query })}
         filters={[filterKey]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
@@ -90,13 +86,13 @@ function Refunds() {
         )}
         emptyTitle="暂无退款记录"
         emptyIcon="return-down-back-outline"
-        header={
+        header={(total) => (
           <View style={styles.header}>
             <ReportFilterBar items={chips} />
             <ReportDateRange value={filter.range} onChange={(range: DateRange) => change({ range })} />
-            <Hint lines={1}>{`共 ${totalText} 笔 · 按退款申请日期`}</Hint>
+            <Hint lines={1}>{`共 ${total} 笔 · 按退款申请日期`}</Hint>
           </View>
-        }
+        )}
       />
     </WorkScreen>
   );

@@ -40,7 +40,6 @@ import {
 } from '@/lib/work/finance/listQueries';
 import { paymentRow } from '@/lib/work/finance/listRows';
 import { askPage } from '@/lib/work/kit/paging';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -69,7 +68,6 @@ function Payments() {
   const names = useWorkQuery(financeReportsApi.paymentMethodNames, [], { cached: true });
   const query = { stadiumId, ...paymentQuery(filter, names.data !== null) };
   const filterKey = JSON.stringify(query);
-  const { totalText, counting } = useListTotal(filterKey);
 
   const methodChip: ReportFilterItem = names.data
     ? {
@@ -113,9 +111,7 @@ function Payments() {
   return (
     <WorkScreen raw title="收款记录">
       <WorkList
-        fetcher={(page) =>
-          counting(askPage(financeReportsApi.payments, { page, pageSize: PAGE_SIZE, ...query }))
-        }
+        fetcher={(page) => askPage(financeReportsApi.payments, { page, pageSize: PAGE_SIZE, ...query })}
         filters={[filterKey]}
         pageSize={PAGE_SIZE}
         keyExtractor={({ id }) => String(id)}
@@ -127,7 +123,7 @@ function Payments() {
         )}
         emptyTitle={asksForUnreviewed(filter) ? '没有待审核的收款' : '暂无收款记录'}
         emptyIcon="wallet-outline"
-        header={
+        header={(total) => (
           <View style={styles.header}>
             <ReportFilterBar items={chips} />
             <ReportDateRange
@@ -142,10 +138,10 @@ function Payments() {
             />
             <FilterRow style={styles.counts}>
               <PendingPayments />
-              <Hint>{`${filter.allDates ? '全部日期 · ' : ''}共 ${totalText} 笔`}</Hint>
+              <Hint>{`${filter.allDates ? '全部日期 · ' : ''}共 ${total} 笔`}</Hint>
             </FilterRow>
           </View>
-        }
+        )}
       />
     </WorkScreen>
   );

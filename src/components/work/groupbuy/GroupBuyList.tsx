@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { spacing, type EmptyProps } from '@/components/ui';
 import { Hint, ReportFilterBar, WorkList, type ReportFilterItem } from '@/components/work/kit';
 import { GROUP_PAGE_SIZE } from '@/lib/work/groupbuy/teams';
-import { useListTotal } from '@/lib/work/kit/useListTotal';
 import { wholeListPages } from '@/lib/work/kit/wholeListPages';
 
 interface GroupBuyListProps<Row> {
@@ -24,11 +23,10 @@ export function GroupBuyList<Row extends { id: number }>(props: GroupBuyListProp
   const { query, filters, load, renderRow, unit, hint, empty } = props;
   const [pageOf] = useState(() => wholeListPages<Row>(GROUP_PAGE_SIZE));
   const listKey = JSON.stringify([query, filters.map(({ values }) => values)]);
-  const { totalText, counting } = useListTotal(listKey);
 
   return (
     <WorkList
-      fetcher={(page) => counting(pageOf(listKey, page, load))}
+      fetcher={(page) => pageOf(listKey, page, load)}
       filters={[listKey]}
       pageSize={GROUP_PAGE_SIZE}
       keyExtractor={({ id }) => String(id)}
@@ -36,17 +34,17 @@ export function GroupBuyList<Row extends { id: number }>(props: GroupBuyListProp
       emptyTitle={empty.title}
       emptyText={empty.text}
       emptyIcon={empty.icon}
-      header={
+      header={(total) => (
         <View style={styles.header}>
           <View style={styles.line}>
             <View style={styles.filters}>
               <ReportFilterBar items={filters} />
             </View>
-            <Hint lines={1}>{`共 ${totalText} ${unit}`}</Hint>
+            <Hint lines={1}>{`共 ${total} ${unit}`}</Hint>
           </View>
           {!!hint && <Hint lines={1}>{hint}</Hint>}
         </View>
-      }
+      )}
     />
   );
 }

@@ -1,7 +1,28 @@
+import { useRef, useState } from 'react';
+
 import type { WorkListPage } from '@/lib/work/kit/paging';
-import { useListReply } from '@/lib/work/kit/useListReply';
 
 export const PAGE_SIZE = 20;
+
+/**
+ * What the newest reply of a list says above its rows. It stays until the next request has ended. One that fails takes
+ * it away only if it had other filters, since the rows of the same filters stay too.
+ */
+function useListReply<Reply>(filters: string) {
+  const [last, setLast] = useState<{ filters: string; reply: Reply } | null>(null);
+  const newest = useRef<unknown>(null);
+
+  function follow(request: Promise<Reply>) {
+    newest.current = request;
+    const isNewest = () => newest.current === request;
+    void request.then(
+      (reply) => isNewest() && setLast({ filters, reply }),
+      () => isNewest() && setLast((kept) => (kept?.filters === filters ? kept : null)),
+    );
+  }
+
+  return { reply: last?.reply, follow };
+}
 
 /** A `WorkList`'s fetcher, and the reply to its first page for the sums above the list. */
 export function useSummedPages<Reply extends { list: unknown[]; total: number }>(

@@ -71,6 +71,7 @@ export function PagedList<T>(list: WorkListProps<T> & { pageSize: number }) {
           list={list}
           state={{
             items,
+            total: data?.total,
             loading: loading || turning,
             error,
             reload: refresh,

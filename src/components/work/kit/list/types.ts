@@ -18,8 +18,11 @@ export interface WorkListProps<T> extends Pick<ReloadOptions, 'reloadOn' | 'relo
   filters?: LoadKey;
   /** A new value drops the rows and reloads. A paged list stays on its page. */
   reloadKey?: unknown;
-  /** Scrolls with the rows, and stands above the loading, empty and failed faces too. */
-  header?: ReactNode;
+  /**
+   * Scrolls with the rows, and stands above the loading, empty and failed faces too. As a function it gets the list's
+   * total, "—" while that is not known.
+   */
+  header?: ReactNode | ((total: string) => ReactNode);
   emptyTitle?: string;
   emptyText?: string;
   emptyIcon?: IconName;
