@@ -44,6 +44,13 @@ async function tapCoach(page: Page, { name }: { name: string }) {
   await checkbox(page, name).click();
 }
 
+async function addStudent(page: Page) {
+  await button(page, '添加学员').click();
+  await textbox(page, '手机号或姓名').fill(STUDENT.seated.phone);
+  await sheet(page, '选择会员').getByRole('button', { name: STUDENT.seated.phone }).click();
+  await expect(seatOf(page, STUDENT.seated.name)).toContainText('剩余');
+}
+
 /** Depending on the day of the month, the coach counts as tired, and the app asks first. */
 async function save(page: Page) {
   await button(page, '确定').click();
@@ -66,10 +73,7 @@ test("a plan is made with a student, holds its court, and is booked from a membe
   await answerAlert(page, '请输入教练老师');
   await expect(textbox(page, '满班人数')).toHaveValue('6');
   await tapCoach(page, COACH.gu);
-  await button(page, '添加学员').click();
-  await textbox(page, '手机号或姓名').fill(STUDENT.seated.phone);
-  await sheet(page, '选择会员').getByRole('button', { name: STUDENT.seated.phone }).click();
-  await expect(seatOf(page, STUDENT.seated.name)).toContainText('剩余');
+  await addStudent(page);
   await save(page);
   await answerAlert(page, '已为 1 位学员扣卡报名', '查看详情');
   await expect(text(page, '报名列表 · 1 人')).toBeVisible();
@@ -91,6 +95,29 @@ test("a plan is made with a student, holds its court, and is booked from a membe
   await expect(row(page, NAME).last()).toContainText('220.00元');
   await openGrid(page, 1);
   await expect(block(page, '1号场 11:00')).toContainText(NAME);
+});
+
+test('a new lesson asks for its start, lasts as long as its course, and is charged once', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(academic);
+  await page.goto('/work/store/schedules');
+  await button(page, '新建排课或教学计划').click();
+  await button(page, '新建排课').click();
+  await pickCourse(page);
+  await button(page, '确定').click();
+  await answerAlert(page, '请输入上课时间');
+  await button(page, '选择上课时间').click();
+  await button(page, '15时').click();
+  await button(page, '确认开始时间').click();
+  await button(page, '确认').click();
+  await tapCoach(page, COACH.gu);
+  await addStudent(page);
+  await save(page);
+  await answerAlert(page, '已为 1 位学员扣卡报名', '查看详情');
+  await expect(planCard(page)).toContainText('15:00-16:30');
+  await expect(seatOf(page, STUDENT.seated.name)).toContainText('扣 1.5 课时');
 });
 
 test('a clash of coach or court is refused, and what was typed stays', async ({ page, signIn }) => {

@@ -8,13 +8,13 @@ import { parseClassPrefill } from '@/lib/work/courts/classPrefill';
 import { isYmd } from '@/lib/work/kit/dates';
 import { formatCents, formatYuan } from '@/lib/work/kit/money';
 import type { NamedOption } from '@/lib/work/kit/options';
+import { autoEnd, rangeDuration } from '@/lib/work/kit/timeRange';
 import { memberLabel } from '@/lib/work/members/memberSearch';
 import type { MemberOption } from '@/lib/work/members/types';
 
 import type { NewPlanBody, PlanPatch } from './api';
 import {
   courseFormDefaults,
-  initialPlanTime,
   joinSpaceNames,
   lessonCounts,
   openClassFormDefaults,
@@ -40,6 +40,8 @@ export type PlanDraft = typeof SCHEDULE_FORM_DEFAULTS & {
   date: string;
   startMin: number | null;
   endMin: number | null;
+  /** Whether the time is still the one that was marked in the court grid. */
+  timeMarked?: boolean;
   coachIds: number[];
   coachCanManage: boolean;
   /** Read through `chosenCourts`: an address or an old class may name courts that the store lacks. */
@@ -63,11 +65,13 @@ export function newDraft(
   usualStore: number | null,
   today: string,
 ): PlanDraft {
-  const { stadiumId, startMin, endMin, spaceIds } = parseClassPrefill(params);
+  const { stadiumId, startMin = null, endMin = null, spaceIds } = parseClassPrefill(params);
   const { date = '' } = params;
   return {
     ...SCHEDULE_FORM_DEFAULTS,
-    ...initialPlanTime({ prefillStart: startMin, prefillEnd: endMin }),
+    startMin,
+    endMin,
+    timeMarked: startMin !== null,
     stadiumId: stadiumId ?? usualStore,
     courseId: null,
     name: '',
@@ -116,22 +120,30 @@ export function withStore(draft: PlanDraft, stadiumId: number | null): PlanDraft
   return { ...draft, ...emptied, stadiumId };
 }
 
-export const withCourse = (draft: PlanDraft, course: CatalogCourse): PlanDraft => ({
-  ...draft,
-  ...courseFormDefaults(course),
-  ...lessonCounts(course, draft.startMin, draft.endMin, 'ceil'),
-  courseId: course.id,
-});
+/** The lesson becomes as long as the course, unless its time was marked in the court grid. */
+export function withCourse(draft: PlanDraft, course: CatalogCourse): PlanDraft {
+  const { startMin, timeMarked } = draft;
+  const length = rangeDuration(course.courseMinute, Number(draft.endMin) - Number(startMin));
+  const endMin = startMin === null || timeMarked ? draft.endMin : autoEnd(startMin, length);
+  return {
+    ...draft,
+    ...courseFormDefaults(course),
+    ...lessonCounts(course, startMin, endMin, 'ceil'),
+    endMin,
+    courseId: course.id,
+  };
+}
 
-/** A lesson that only moves keeps the 课时 that somebody may have set for it. */
+/** A lesson that only moves keeps the 课时 that somebody may have set, not those rounded up for the marked time. */
 export function timeFields(
-  draft: Pick<PlanDraft, 'startMin' | 'endMin'>,
+  draft: Pick<PlanDraft, 'startMin' | 'endMin' | 'timeMarked'>,
   course: CatalogCourse | undefined,
   startMin: number,
   endMin: number,
 ) {
   const isMoved = endMin - startMin === Number(draft.endMin) - Number(draft.startMin);
-  return { startMin, endMin, ...(!isMoved && lessonCounts(course, startMin, endMin, 'exact')) };
+  const counts = isMoved && !draft.timeMarked ? null : lessonCounts(course, startMin, endMin, 'exact');
+  return { startMin, endMin, timeMarked: false, ...counts };
 }
 
 /** The draft's store, day and time, once they make a period. */

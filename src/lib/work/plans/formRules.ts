@@ -48,8 +48,6 @@ interface ClassTerms extends Terms {
 
 type Minute = number | null | undefined;
 
-export const NEW_PLAN_TIME = { startMin: 480, endMin: 600 };
-
 export const SCHEDULE_FORM_DEFAULTS = {
   totalCount: '',
   minUseCount: '1',
@@ -71,7 +69,7 @@ export function lessonCounts(
   mode: 'ceil' | 'exact',
 ) {
   if (!course) return null;
-  if (start == null || end == null) return { consumeCount: '0', coachCount: '0' };
+  if (start == null || end == null) return { consumeCount: '', coachCount: '' };
   const standard = num(course.courseMinute);
   const exact = standard > 0 && end > start ? (end - start) / standard : 1;
   const units = mode === 'ceil' ? Math.ceil(exact) : exact;
@@ -91,18 +89,6 @@ const termsDefaults = (terms: Terms, seats: number | null | undefined) => ({
 });
 
 export const courseFormDefaults = (course: CourseTerms) => termsDefaults(course, course.courseCount);
-
-/** Null where the plan or the class is yet to supply the times. */
-export function initialPlanTime(source: {
-  prefillStart?: Minute;
-  prefillEnd?: Minute;
-  editing?: boolean;
-  fromClass?: boolean;
-}): { startMin: number | null; endMin: number | null } {
-  const { prefillStart, prefillEnd, editing, fromClass } = source;
-  if (prefillStart != null && prefillEnd != null) return { startMin: prefillStart, endMin: prefillEnd };
-  return editing || fromClass ? { startMin: null, endMin: null } : NEW_PLAN_TIME;
-}
 
 export function planDurationText(start: Minute, end: Minute): string {
   if (start == null || end == null || end <= start) return '';

@@ -39,18 +39,34 @@ describe('the form', () => {
   });
 
   test.each([
-    ['moved', 510, 600, { consumeCount: '1', coachCount: '2' }],
-    ['made longer', 480, 600, { consumeCount: '2', coachCount: '2' }],
-    ['made shorter', 480, 510, { consumeCount: '0.5', coachCount: '0.5' }],
-  ])('a lesson that is %s has its units', (_, startMin, endMin, units) => {
-    const set = { ...draft, consumeCount: '1', coachCount: '2' };
-    expect({ ...set, ...timeFields(set, course, startMin, endMin) }).toEqual({
-      ...set,
+    ['without a time', {}, 60, [null, null, '']],
+    ['whose time was chosen first', { startMin: 900, endMin: 1020 }, 60, [900, 960, '1']],
+    ['of another course', { startMin: 900, endMin: 960 }, 90, [900, 990, '1']],
+    ['of a course without a length', { startMin: 900, endMin: 960 }, 0, [900, 960, '1']],
+    ['on marked courts', newDraft(marked, 1, ''), 60, [480, 570, '2']],
+  ])('a new lesson %s has its end and units', (_, time, courseMinute, [startMin, endMin, consumeCount]) =>
+    expect(withCourse({ ...newDraft({}, 1, ''), ...time }, { ...course, courseMinute })).toMatchObject({
+      startMin,
+      endMin,
+      consumeCount,
+    }),
+  );
+
+  const set = { ...draft, timeMarked: false, consumeCount: '1', coachCount: '2' };
+  test.each([
+    ['moved', set, 510, 600, { consumeCount: '1', coachCount: '2' }],
+    ['made longer', set, 480, 600, { consumeCount: '2', coachCount: '2' }],
+    ['made shorter', set, 480, 510, { consumeCount: '0.5', coachCount: '0.5' }],
+    ['moved from where it was marked', draft, 510, 600, { consumeCount: '1.5', coachCount: '1.5' }],
+  ])('a lesson that is %s has its units', (_, before, startMin, endMin, units) =>
+    expect({ ...before, ...timeFields(before, course, startMin, endMin) }).toEqual({
+      ...before,
       ...units,
       startMin,
       endMin,
-    });
-  });
+      timeMarked: false,
+    }),
+  );
 
   test("an edit leaves out courts that were not changed, and a coach's edit leaves out the coaches", () => {
     const plan = parsePlan({ spaceName: '1号场、草地', spaceInfo: [{ spaceId: 1, spaceName: '1号场' }] });

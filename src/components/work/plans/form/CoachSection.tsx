@@ -108,6 +108,7 @@ function CoachChoice({ advice, chosen, nameOf, onChange }: CoachChoiceProps) {
           <Chip key={key} size="sm" label={label} selected={filter === key} onPress={() => setFilter(key)} />
         ))}
       </FilterRow>
+      {!recommendation && !recommending && !error && <Hint>选好门店和上课时间后，这里会列出教练</Hint>}
       {recommendation && gone.length + leading.length + others.length === 0 && (
         <Hint>没有符合条件的教练</Hint>
       )}

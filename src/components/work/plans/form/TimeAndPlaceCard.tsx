@@ -24,6 +24,7 @@ import {
 import { toggleValue } from '@/lib/format/toggleValue';
 import { spaceBusyReason } from '@/lib/work/courts/occupancy';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import { rangeDuration } from '@/lib/work/kit/timeRange';
 import {
   chosenCourts,
   courtText,
@@ -58,6 +59,7 @@ export function TimeAndPlaceCard({ form }: { form: PlanForm }) {
           placeholder="选择上课时间"
           startMin={startMin}
           endMin={endMin}
+          duration={rangeDuration(course?.courseMinute)}
           onChange={(start, end) => change(timeFields(draft, course, start, end))}
         />
         {startMin !== null && endMin !== null && endMin <= startMin && (
