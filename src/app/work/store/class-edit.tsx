@@ -75,17 +75,18 @@ function ClassEditor({ saved }: { saved?: FixedClass }) {
       const before = classUpdateBody({ ...form, members }).memberCards;
       return run({
         async request() {
-          const [classes, tasks] = await forThisPlace(
-            // The tasks only serve the note below, so a class is saved without them too.
-            Promise.all([classesApi.classes(), classesApi.classTasks(saved.id).catch(() => [])]),
-          );
+          const classes = await forThisPlace(classesApi.classes());
           const now = classes.find(({ id }) => id === saved.id) ?? saved;
           const held = classUpdateBody(classFormFromRow(now));
           const typed = classUpdateBody(form).memberCards;
           const memberCards = listOver(held.memberCards, before, typed, ({ memberId }) => memberId);
           const sent = { ...held, ...changes, memberCards };
+          // The tasks only serve the note below, so a class is saved without them too.
+          const tasks = changesLessons(sent, held)
+            ? await forThisPlace(classesApi.classTasks(saved.id).catch(() => []))
+            : [];
           await classesApi.updateClass(saved.id, sent);
-          return changesLessons(sent, held) ? openedAheadText(tasks, serverNow()) : '';
+          return openedAheadText(tasks, serverNow());
         },
         onMade: (note) => void showAlert('操作成功', joined(['班级已保存', note], '\n')),
         onDone: () => setMembers(form.members),
