@@ -55,7 +55,7 @@ async function fillClass(page: Page) {
   await button(page, '开课日期 *').click();
   await button(page, '明天').click();
   await button(sheet(page, '开课日期'), '确定').click();
-  for (const day of '二三四五六日') await checkbox(page, `星期${day}`).click();
+  for (const day of '一二三四五六日') await checkbox(page, `星期${day}`).click();
   await button(page, '选择上课时间').click();
   await button(page, '15时').click();
   await button(page, '确认开始时间').click();

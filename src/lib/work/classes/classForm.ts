@@ -52,7 +52,7 @@ export const emptyClassForm = (stadiumId: number | null = null): ClassForm => ({
   spaces: [],
   startDate: '',
   endDate: '',
-  weeks: [1],
+  weeks: [],
   startMin: null,
   endMin: null,
   coachIds: [],
