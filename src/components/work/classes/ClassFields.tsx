@@ -25,6 +25,7 @@ import {
   applyStore,
   classSpacesInputText,
   conflictQuery,
+  leadOf,
   typedClassSpaces,
   type ClassForm,
 } from '@/lib/work/classes/classForm';
@@ -209,7 +210,7 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
         label="是否自动 *"
         hint={
           form.auto
-            ? '到时间自动创建教学计划，并为固定学员报名'
+            ? '到排课时间自动创建教学计划，并为固定学员扣卡报名；已到排课时间的，保存后马上扣卡'
             : '手动排课：需要时在班级详情里点「立即开课」'
         }
         value={form.auto}
@@ -220,7 +221,7 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
           label="排课时间"
           options={BEFORE_TIME_OPTIONS}
           labelOf={beforeTimeLabel}
-          value={form.beforeTime}
+          value={leadOf(form)}
           onChange={(beforeTime) => change({ beforeTime })}
         />
       )}

@@ -39,7 +39,8 @@ export interface ClassForm extends TermsForm, Benefits {
   endMin: number | null;
   coachIds: number[];
   auto: boolean;
-  beforeTime: number;
+  /** Read through `leadOf`: null until somebody sets it. */
+  beforeTime: number | null;
   totalNumber: string;
   classLabel: string;
   members: ClassFormMember[];
@@ -57,7 +58,7 @@ export const emptyClassForm = (stadiumId: number | null = null): ClassForm => ({
   endMin: null,
   coachIds: [],
   auto: false,
-  beforeTime: 0,
+  beforeTime: null,
   totalNumber: '',
   classLabel: '',
   members: [],
@@ -72,6 +73,12 @@ export function applyStore(form: ClassForm, stadiumId: number | null): ClassForm
   const { startDate, endDate, weeks, startMin, endMin } = form;
   return { ...emptyClassForm(stadiumId), startDate, endDate, weeks, startMin, endMin };
 }
+
+/** As far ahead as members can book, or they would take the class's courts. */
+const USUAL_LEAD = 7 * 1440;
+
+export const leadOf = ({ auto, beforeTime }: Pick<ClassForm, 'auto' | 'beforeTime'>) =>
+  beforeTime ?? (auto ? USUAL_LEAD : 0);
 
 const benefitsOf = ({ discountId, memberTag, integralRuleId }: Benefits) => ({
   discountId,
@@ -112,7 +119,7 @@ export const classFormFromRow = (row: FixedClass): ClassForm => ({
   endMin: row.endMin,
   coachIds: row.coachIds,
   auto: row.openMode === OPEN_MODE.auto,
-  beforeTime: row.beforeTime,
+  beforeTime: row.openMode === OPEN_MODE.auto ? row.beforeTime : row.beforeTime || null,
   totalNumber: String(row.totalNumber ?? ''),
   classLabel: row.classLabel,
   members: row.memberCards.map((student, index) => ({
@@ -183,7 +190,7 @@ export function classUpdateBody(form: ClassForm) {
     endMin: form.endMin,
     spaceInfo: form.spaces,
     totalNumber: Number(form.totalNumber),
-    beforeTime: form.beforeTime,
+    beforeTime: leadOf(form),
     coachIds: form.coachIds,
     memberCards: form.members.map(({ memberId, cardId }) => ({ memberId, cardId })),
     openMode: form.auto ? OPEN_MODE.auto : OPEN_MODE.manual,

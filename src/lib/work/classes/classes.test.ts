@@ -175,6 +175,17 @@ describe('the form', () => {
     expect(validateClassForm({ ...form, ...fields })).toBe(fault);
   });
 
+  const saved = (openMode: number, beforeTime: number) =>
+    classFormFromRow(normalizeClassRow({ openMode, beforeTime }));
+  test.each<[string, ClassForm, number]>([
+    ['a new class', emptyClassForm(), 10_080],
+    ['one that was opened by hand', saved(1, 0), 10_080],
+    ['one with a lead of its own', saved(1, 60), 60],
+    ['one that opens without a lead', saved(2, 0), 0],
+  ])('%s that is switched to open itself has its lead', (_, before, lead) => {
+    expect(classUpdateBody({ ...before, auto: true }).beforeTime).toBe(lead);
+  });
+
   test('a change sends cents and sorted weekdays, and never the store or the course', () => {
     const body = classUpdateBody({ ...form, weeks: [5, 1, 5], classLabel: ' ' });
     expect(body).toMatchObject({ week: 1, weeks: [1, 5], price: 29, consumeCount: '1.5', classLabel: null });
