@@ -287,6 +287,13 @@ test('the coach says which of two children came', async ({ page, signIn }) => {
   list.resolve();
   await child('程一航').click();
   await expect(answerOf(page, '程一航', '签到')).toBeChecked();
+
+  // Whoever opens the lesson anew is not asked for the child that the enrollment names.
+  await answerOf(page, '程一航', '签到').click();
+  await expect(answerOf(page, '程一航', '签到')).not.toBeChecked();
+  await page.reload();
+  await answerOf(page, '程一航', '签到').click();
+  await expect(answerOf(page, '程一航', '签到')).toBeChecked();
 });
 
 test('head office filters the list, and a chosen court is dropped when the store changes', async ({

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { forThisPlace } from '@/lib/http/workSender';
@@ -11,7 +11,7 @@ import { usePending } from '@/lib/work/kit/usePending';
 import { plansChanged } from './api';
 import { batchSignItems, isUncalled, signItem, toggleSelected } from './detailRules';
 import { needsTrainee } from './refusals';
-import type { PlanEnrollment, TraineeOption } from './types';
+import { SIGN, type PlanEnrollment, type TraineeOption } from './types';
 import type { PlanDetail } from './usePlanDetail';
 
 export type RollCall = ReturnType<typeof useRollCall>;
@@ -28,6 +28,8 @@ const BATCH = -1;
 export function useRollCall({ id, active, reloadAll }: PlanDetail) {
   const action = useAction();
   const traineeChoice = usePending<TraineeChoice | null>(null);
+  /** The enrollments whose call was taken back here: it may have been for the wrong child. */
+  const takenBack = useRef(new Set<number>());
   const [ticked, setTicked] = useState<number[] | null>(null);
   /** Null outside batch mode, which ends with the last student. */
   const selection =
@@ -39,8 +41,12 @@ export function useRollCall({ id, active, reloadAll }: PlanDetail) {
     action.run({
       name: enrollment.id,
       async request() {
-        // A call that was taken back may have been for the wrong child.
-        const asksAgain = !traineeId && enrollment.traineeId !== null && isUncalled(enrollment);
+        if (signStatus === SIGN.uncalled) takenBack.current.add(enrollment.id);
+        const asksAgain =
+          !traineeId &&
+          enrollment.traineeId !== null &&
+          isUncalled(enrollment) &&
+          takenBack.current.has(enrollment.id);
         const options = asksAgain ? await forThisPlace(coachApi.trainees(id, enrollment.id)) : [];
         if (options.length > 1) return options;
         await coachApi.batchSign(id, [signItem(enrollment, signStatus, traineeId)]);
