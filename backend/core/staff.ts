@@ -73,10 +73,13 @@ export const portalsOf = (staff: Staff): Portal[] => [
 export const storeIdsOf = (staff: Staff): number[] =>
   staff.storeIds ?? storesOf(staff.businessId).map((store) => store.id);
 
-export const activeAt = (storeId: number, role: Role) =>
-  staffMembers.where(
+/** Whoever holds that post at the store, or else the owner. */
+export function activeAt(storeId: number, role: Role): Staff[] {
+  const found = staffMembers.where(
     (staff) => staff.role === role && isActive(staff) && storeIdsOf(staff).includes(storeId),
   );
+  return found.length > 0 || role === 'owner' ? found : activeAt(storeId, 'owner');
+}
 
 /** The workspaces that were granted without a store to work in. */
 export const storeGapsOf = (staff: Staff): Workspace[] =>

@@ -1,17 +1,11 @@
 import type { Order, Refund } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
 import { yuanWithUnit } from '../../core/money.ts';
-import { activeAt, type Staff } from '../../core/staff.ts';
+import { activeAt } from '../../core/staff.ts';
 import { notifyStaff } from '../../core/staffNotices.ts';
 
-/** First the store, then finance; the owner where a business has nobody for it. */
-function reviewersOf({ storeId }: Order, { stage }: Refund): Staff[] {
-  const reviewers = activeAt(storeId, stage === 'store' ? 'manager' : 'finance');
-  return reviewers.length > 0 ? reviewers : activeAt(storeId, 'owner');
-}
-
 export function tellReviewers(order: Order, refund: Refund): void {
-  const { title, memberId, businessId, line } = order;
+  const { title, memberId, businessId, storeId, line } = order;
   const { amount, appliedBy } = refund;
   // No business has a say in money that is not its own.
   if (line === null) return;
@@ -25,7 +19,8 @@ export function tellReviewers(order: Order, refund: Refund): void {
         content: `${what}退款${sum}没有打款成功：${refund.failure}。请在「拒绝/失败」里重试。`,
       }
     : { title: '退款申请待审核', content: `${what}申请退款${sum}，请核对后处理。` };
-  for (const staff of reviewersOf(order, refund)) {
+  // First the store, then finance.
+  for (const staff of activeAt(storeId, refund.stage === 'store' ? 'manager' : 'finance')) {
     if (hasFailed || staff.id !== appliedBy) notifyStaff(staff, { ...news, path: '/finance?tab=refund' });
   }
 }

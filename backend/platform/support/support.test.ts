@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { PEOPLE } from '../../core/cast.ts';
+import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
+import { staffOf } from '../../core/staff.ts';
+import { inboxOf } from '../../core/staffNotices.ts';
 import { connect, connectStaff } from '../../testing/connect.ts';
 import { TICKET } from './cast.ts';
 
@@ -26,4 +28,16 @@ test('a ticket is its reporter’s and the handlers’, and each side hears of w
 
   await reporter(`POST ${OWN}/close`);
   await assert.rejects(handler(`POST ${STAFF}/messages`, { content: '还在吗' }), /已关闭/);
+});
+
+test('a complaint reaches the store manager, or the owner where there is none', async () => {
+  const { manager, twoBusinesses } = PEOPLE;
+  for (const [storeId, reader] of [
+    [STORE.chaoyang, staffOf(manager)],
+    [STORE.fengtai, staffOf(twoBusinesses, BUSINESS.feiyu)],
+  ] as const) {
+    const complaint = { stadium_id: storeId, complaint_type: 1, content: `${storeId} 号店的灯坏了` };
+    await connect(PEOPLE.regular)('POST /v1/platform/other/complaint/add', complaint);
+    assert.equal(inboxOf(reader)[0]?.content, complaint.content);
+  }
 });
