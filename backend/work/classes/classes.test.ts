@@ -117,7 +117,7 @@ test('a student whose card cannot pay is named, and a clash is kept on the task'
   assert.deepEqual(await statusesOf(id), [error]);
 });
 
-test('the tasks follow the class, but those with a lesson stay', async () => {
+test('the tasks follow the class, but those with a lesson stay, and those that were called off', async () => {
   const id = await create(classAt(9));
   const change = (body: object) => manager(`PATCH /api/classes/${id}`, body);
   const lesson = lessons.need(Number((await act((await tasksOf(id))[0], 'open')).scheduleId));
@@ -130,8 +130,14 @@ test('the tasks follow the class, but those with a lesson stay', async () => {
 
   await change({ startDate: today(23), endDate: today(24) });
   assert.deepEqual(await statusesOf(id), [created, created, waiting, waiting]);
+
+  // Also once days that were changed by mistake are put right.
+  await act((await tasksOf(id))[2], 'cancel');
+  await change({ startDate: today(24) });
+  await change({ startDate: today(23) });
+  assert.deepEqual(await statusesOf(id), [created, created, cancelled, waiting]);
   await change({ status: 2 });
-  assert.deepEqual(await statusesOf(id), [created, created]);
+  assert.deepEqual(await statusesOf(id), [created, created, cancelled]);
   await change({ status: 1 });
   await manager(`DELETE /api/classes/${id}`);
   assert.deepEqual(await statusesOf(id), [created, created, cancelled, cancelled]);

@@ -149,16 +149,13 @@ function openWhenDue(task: ClassTask): void {
   });
 }
 
-/** Brings the tasks in line with the class. Days that have a lesson stay as they are. */
+/** Brings the tasks in line with the class. Days that have a lesson, or were called off, stay as they are. */
 export function planTasks(fixedClass: FixedClass): void {
   const { id, state } = fixedClass;
   for (const task of tasksOf(id).map(settled)) {
-    if (task.lesson) continue;
-    if (state === 'deleted') {
-      become(task, 'cancelled', null);
-    } else if (!meetsOn(fixedClass, task.day) || (state === 'stopped' && task.state !== 'cancelled')) {
-      tasks.remove(task.id);
-    }
+    if (task.lesson || task.state === 'cancelled') continue;
+    if (state === 'deleted') become(task, 'cancelled', null);
+    else if (!meetsOn(fixedClass, task.day) || state === 'stopped') tasks.remove(task.id);
   }
   if (state !== 'active') return;
 
