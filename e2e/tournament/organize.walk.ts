@@ -71,6 +71,8 @@ test('a member publishes a tournament, reviews its entry and cancels it', async 
   await tab(page, '已通过').click();
   await button(listItem(page, '周子航'), '撤销通过').click();
   await tab(page, '全部').click();
+  await expect(listItem(page, '周子航')).toContainText('待审核');
+  await button(listItem(page, '周子航'), '拒绝').click();
   await expect(listItem(page, '周子航')).toContainText('未通过');
   expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${entry.order_id}`)).toMatchObject({
     refund_pending: true,

@@ -236,12 +236,21 @@ export function cancelEntry(entry: Entry, staffId: number | null = null) {
   return { refund, alreadyRequested: Boolean(earlier) };
 }
 
+/** Perhaps it was a slip: the entry waits for review again, and its fee stays where it is. */
+function takeBackApproval(entry: Entry): void {
+  const { event, memberId, entrant } = entry;
+  entries.update(entry, { decision: 'pendingReview', remark: '' });
+  if (memberId === event.tournament.organizerId) return;
+  const content = `${entrant.name}在「${titleOf(event)}」的报名改为待审核，审核后会再通知你。`;
+  notifyMember(memberId, { title: '赛事报名重新审核', content, link: '/tournament/my' });
+}
+
 export function reviewEntry(entry: Entry, approve: boolean, remark = ''): void {
   const { event, order, memberId } = entry;
   const { tournament } = event;
   if (!holdsPlace(entry)) refuse('该报名已取消或已被拒绝');
   if (approve && tournament.cancelled) refuse('赛事已取消');
-  if (approve && isApproved(entry)) return;
+  if (isApproved(entry)) return approve ? undefined : takeBackApproval(entry);
 
   const refund = approve ? undefined : releaseFee(entry, '报名未通过');
   entries.update(entry, { decision: approve ? 'approved' : 'rejected', remark });

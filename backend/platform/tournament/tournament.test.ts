@@ -112,6 +112,10 @@ test('the organiser gets the fee, and a rejection takes it back to the entrant',
 
   const review = `POST ${BASE}/entries/${entry.entry_id}/review`;
   await assert.rejects(member(review, { approve: true }), /发起人/);
+  await organizer(review, { approve: true });
+  // Taking an approval back may only put a slip right.
+  await organizer(review, { approve: false });
+  assert.deepEqual([await statusOf(entry), earned()], [2, before + 6000]);
   await organizer(review, { approve: false });
   moveClock(3 * MINUTE);
   assert.deepEqual(

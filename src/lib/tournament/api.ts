@@ -220,5 +220,6 @@ export const cancelOrganized = async (id: number) =>
 export const getOrganizerEntries = async (id: number) =>
   (await getItems(`${id}/organize-entries`)).map(parseEntry);
 
+/** An approval is taken back by the request that turns an entry down: sent twice, it might do both. */
 export const reviewEntry = async (entryId: number, approve: boolean, remark = '') =>
-  void (await post(`entries/${entryId}/review`, { approve, remark }, { repeatable: true }));
+  void (await post(`entries/${entryId}/review`, { approve, remark }, { repeatable: approve || 'by hand' }));
