@@ -13,9 +13,12 @@ import { notifyMember } from '../../core/memberNotices.ts';
 import { yuanWithUnit } from '../../core/money.ts';
 import { at } from '../../core/queue.ts';
 
-/** The title of a court or a weekly lesson does not say which hour it is for. */
-export const nameOf = ({ title, period }: Order) =>
-  period ? `${dayOf(period.startsAt)} ${hhmm(minutesOf(period.startsAt))} 的「${title}」` : `「${title}」`;
+/** The title of a court or a weekly lesson does not say which hour it is for. A tournament has whole days. */
+export function nameOf({ kind, title, period }: Order): string {
+  if (!period) return `「${title}」`;
+  const hour = kind === 'tournament' ? '' : ` ${hhmm(minutesOf(period.startsAt))}`;
+  return `${dayOf(period.startsAt)}${hour} 的「${title}」`;
+}
 
 /** Empty for an order that was free. */
 function whatCameBack(order: Order, { amount }: Refund): string {

@@ -4,6 +4,7 @@ import { test } from 'node:test';
 import { PEOPLE } from '../../core/cast.ts';
 import { DAY, MINUTE, momentOf, moveClock, now, today } from '../../core/clock.ts';
 import { orders, payOrder } from '../../core/ledger.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
 import { connect } from '../../testing/connect.ts';
 import { walletOf } from '../wallet/rules.ts';
 import { EVENT, eventIdOf, TOURNAMENT } from './cast.ts';
@@ -101,6 +102,9 @@ test('a paid entry stands until its refund is done, and its event can then be en
 
   moveClock(3 * MINUTE);
   assert.equal(await statusOf(entry), 5);
+  // A tournament has days, not hours.
+  const news = noticesOf(PEOPLE.newcomer.id, 'system').map(({ content }) => content);
+  assert.ok(news.some((content) => /^\d{4}-\d\d-\d\d 的「.*退款已完成/.test(content)));
   assert.equal((await enter(EVENT.rookies)).status, 1);
 });
 
