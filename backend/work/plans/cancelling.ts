@@ -28,7 +28,7 @@ function cashPaidFor(seat: Seat): number {
 /** Refuses a seat that cannot be cancelled. Answers whether a card has paid for it. */
 function checkCancellable(seat: Seat): boolean {
   if (seat.state === 'cancelled') refuse('该报名已取消');
-  if (seat.rollCall) refuse('已点到的报名不能取消，请先撤销点到');
+  if (seat.rollCall?.answer === 'present') refuse('已点到的报名不能取消，请先撤销点到');
   const order = orderOf(seat);
   if (seat.state === 'waiting' || order?.state === 'unpaid') return false;
   checkNotOver(seat.session);

@@ -202,6 +202,12 @@ test('a roll call is taken whole or not at all, and names the child who came', a
   );
   await call({ ...items[1], traineeId: child?.id });
   assert.equal((await seatOf(PLAN.empty, parent)).traineeName, '程一航');
+
+  // Whoever did not come after all need not pay.
+  const cancel = () => desk(`POST /api/schedules/enrollments/${items[1]?.enrollmentId}/cancel`, {});
+  await assert.rejects(cancel(), /请先撤销点到/);
+  await call({ ...items[1], signStatus: 3 });
+  await cancel();
   await assert.rejects(
     as(coach)(`POST /api/schedules/${PLAN.empty}/status`, { action: 'complete' }),
     /还没到上课日期/,
