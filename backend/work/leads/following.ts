@@ -64,6 +64,7 @@ export function enterLead(fields: Pick<Lead, 'businessId' | 'name' | 'phone'> & 
     source: '',
     poolReason: null,
     nextFollowAt: null,
+    beforeDrop: null,
     remark: '',
     fileId: file?.id ?? null,
     createdAt: now(),
@@ -94,15 +95,23 @@ export function followLead(lead: Lead, contact: Contact): void {
 export function dropLead(lead: Lead, staffId: number, reason: string): void {
   const file = fileOfLead(lead);
   if (file && cardsOfFile(file).length === 0) memberFiles.update(file, { advisorId: null });
-  changeLead(lead, { advisorId: null, followStatus: FOLLOW_STATUS.dropped, poolReason: 'no_follow' });
+  const { advisorId, followStatus, nextFollowAt } = lead;
+  changeLead(lead, {
+    advisorId: null,
+    followStatus: FOLLOW_STATUS.dropped,
+    poolReason: 'no_follow',
+    beforeDrop: { advisorId, followStatus, nextFollowAt },
+  });
   followLead(lead, { staffId, content: reason, nextFollowAt: null });
 }
 
-/** A lead that had been dropped starts afresh. */
+/** A dropped lead starts afresh, unless its last advisor takes it back: dropping it may have been a slip. */
 export function claimLead(lead: Lead, advisorId: number): void {
-  const fresh = lead.leadType === LEAD_TYPE.renewal ? FOLLOW_STATUS.runningLow : FOLLOW_STATUS.toBook;
-  const followStatus = lead.followStatus === FOLLOW_STATUS.dropped ? fresh : lead.followStatus;
-  changeLead(lead, { advisorId, followStatus, poolReason: null });
+  const { leadType, followStatus, beforeDrop } = lead;
+  changeLead(lead, { advisorId, poolReason: null });
+  if (followStatus !== FOLLOW_STATUS.dropped) return;
+  const fresh = leadType === LEAD_TYPE.renewal ? FOLLOW_STATUS.runningLow : FOLLOW_STATUS.toBook;
+  changeLead(lead, beforeDrop?.advisorId === advisorId ? beforeDrop : { followStatus: fresh });
 }
 
 /** A customer's lead that is not won yet: made for their file, or entered under their number. */

@@ -113,6 +113,18 @@ test('a lead goes to whoever claims it first, is due on its day, and returns whe
   const dropped = { status: 1, followStatus: -1, poolReason: 'no_follow', lastFollowContent: '搬走了' };
   assert.partialDeepStrictEqual(await read(id), dropped);
   await assert.rejects(follow({ close: true, closeReason: '再关一次' }), /请先认领/);
+
+  // Her own advisor may have dropped her by mistake; a colleague starts afresh.
+  const standing = async () => {
+    const { followStatus, nextFollowAt } = await read(id);
+    return [followStatus, nextFollowAt];
+  };
+  await advisor(`POST ${LEADS}/claim`, { ids: [id] });
+  assert.deepEqual(await standing(), [1, momentOf(today(-2), 600)]);
+  await advisor(`PATCH ${LEADS}/${id}`, { followStatus: 3 });
+  await follow({ close: true, closeReason: '不打了' });
+  await managerSelling(`POST ${LEADS}/claim`, { ids: [id] });
+  assert.deepEqual(await standing(), [1, null]);
 });
 
 test('a paid card converts the lead, and member and card go along when it is handed over', async () => {

@@ -44,6 +44,8 @@ export interface Lead extends Rating {
   source: string;
   poolReason: PoolReason | null;
   nextFollowAt: number | null;
+  /** How it stood when its advisor dropped it. */
+  beforeDrop: Pick<Lead, 'advisorId' | 'followStatus' | 'nextFollowAt'> | null;
   remark: string;
   /** The member file that was made from it or found for it. */
   fileId: number | null;

@@ -12,7 +12,7 @@ import {
   type Trial,
 } from '../../platform/trial/trials.ts';
 import { cardsOfFile, changeLead, claimLead, enterLead } from './following.ts';
-import { FOLLOW_STATUS, LEAD_TYPE, liveLeadOf, type Lead } from './records.ts';
+import { FOLLOW_STATUS, LEAD_TYPE, leads, liveLeadOf, type Lead } from './records.ts';
 
 const TRAINING = 1;
 
@@ -53,7 +53,9 @@ export function followTrial(trial: Trial): void {
   const lead = liveLeadOf(businessId, phone);
 
   if (lead?.leadType === LEAD_TYPE.new) {
-    if (lead.followStatus === FOLLOW_STATUS.dropped && standing.length === 0) return;
+    if (lead.followStatus === FOLLOW_STATUS.dropped && standing.length === 0) {
+      return void leads.update(lead, { beforeDrop: null });
+    }
     if (lead.advisorId === null && file?.advisorId) claimLead(lead, file.advisorId);
     changeLead(lead, { followStatus, fileId: lead.fileId ?? file?.id ?? null });
   } else if (!lead && file && standing.length > 0 && cardsOfFile(file).length === 0) {
