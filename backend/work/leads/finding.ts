@@ -4,7 +4,7 @@ import { DAY, dayOf, isDay, momentOf, today } from '../../core/clock.ts';
 import { refuse } from '../../core/refusal.ts';
 import { storeIdsOf, type Staff } from '../../core/staff.ts';
 import type { Input } from '../../http/Input.ts';
-import type { Acting } from '../../http/rights.ts';
+import { leadsStore, type Acting } from '../../http/rights.ts';
 import { followUpsOfLead, isInPool, leads, leadsOf, type Lead } from './records.ts';
 
 /** In a filter: without an advisor, without a store. */
@@ -12,6 +12,9 @@ const NONE = -1;
 
 /** Advisors and coaches work on their own leads; everyone else oversees those of their stores. */
 export const oversees = ({ portal }: Acting) => portal !== 'sales' && portal !== 'coach';
+
+/** Who gives a member another advisor. */
+export const mayAssign = (acting: Acting) => oversees(acting) && leadsStore(acting);
 
 const isAt = ({ storeId }: Lead, storeIds: number[]) => storeId === null || storeIds.includes(storeId);
 

@@ -5,7 +5,7 @@ import type { Order } from '../../core/ledger.ts';
 import { fileOf, memberFiles, openFileByPhone, type MemberFile } from '../../core/memberFiles.ts';
 import { memberByPhone, members } from '../../core/people.ts';
 import { refuse } from '../../core/refusal.ts';
-import { staffName } from '../../core/staff.ts';
+import { isActive, staffMembers, staffName } from '../../core/staff.ts';
 import { stores } from '../../core/stores.ts';
 import { cardSoldBy } from '../../platform/cards/buying.ts';
 import { cardsOfMember, heldCards } from '../../platform/cards/records.ts';
@@ -37,13 +37,21 @@ export const fileOfLead = (lead: Lead) => memberFiles.get(lead.fileId ?? 0);
 export const cardsOfFile = ({ memberId, businessId }: MemberFile) =>
   cardsOfMember(memberId).filter((card) => stores.need(card.storeId).businessId === businessId);
 
-/** Refuses an advisor the customer whom a colleague looks after, be that a lead or a member. */
+/** Who looks after a customer, be that a lead or a member: nobody any more once their advisor has left. */
+export function advisorOf(customer: Pick<Lead | MemberFile, 'advisorId'> | undefined): number | null {
+  const advisor = staffMembers.get(customer?.advisorId ?? 0);
+  return advisor && isActive(advisor) ? advisor.id : null;
+}
+
+/** Refuses to give `nextId` the customer whom a colleague looks after. */
 export function checkNotColleagues(
   customer: Pick<Lead | MemberFile, 'advisorId'> | undefined,
-  advisorId: number,
+  nextId: number,
 ): void {
-  if (!customer?.advisorId || customer.advisorId === advisorId) return;
-  refuse(`该客户由${staffName(customer.advisorId)}跟进，请联系负责人改派给您后再办理`, 409);
+  const advisorId = advisorOf(customer);
+  if (advisorId && advisorId !== nextId) {
+    refuse(`该客户由${staffName(advisorId)}跟进。要换人，请联系负责人改派`, 409);
+  }
 }
 
 /** A member who has an advisor does not lie in the pool. */
@@ -70,7 +78,7 @@ export function enterLead(fields: Pick<Lead, 'businessId' | 'name' | 'phone'> & 
     createdAt: now(),
     updatedAt: now(),
     ...fields,
-    advisorId: fields.advisorId ?? file?.advisorId ?? null,
+    advisorId: fields.advisorId ?? advisorOf(file),
   });
 }
 
@@ -130,7 +138,7 @@ export function assignAdvisor(file: MemberFile, advisorId: number | null): void 
 
 /** Who looks after the lead's customer as a member, where that is neither who follows the lead nor who is to. */
 export function otherAdvisorOf(lead: Lead, nextId: number): number | null {
-  const advisorId = fileOfLead(lead)?.advisorId ?? null;
+  const advisorId = advisorOf(fileOfLead(lead));
   return advisorId === lead.advisorId || advisorId === nextId ? null : advisorId;
 }
 
@@ -145,7 +153,7 @@ export function handOver(lead: Lead, advisorId: number): void {
 export function linkFile(file: MemberFile): void {
   const lead = liveLeadOf(file.businessId, members.need(file.memberId).phone);
   if (!lead) return;
-  if (lead.advisorId === null && file.advisorId) claimLead(lead, file.advisorId);
+  if (file.advisorId && !advisorOf(lead)) claimLead(lead, file.advisorId);
   leads.update(lead, { fileId: file.id });
   memberFiles.update(file, {
     advisorId: lead.advisorId,

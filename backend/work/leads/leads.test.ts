@@ -185,6 +185,29 @@ test('a customer has one advisor, whether lead or member', async () => {
   assert.deepEqual([renewal.memberId, ...(await ownersOf(renewal))], [member.id, managerId, managerId, 1]);
 });
 
+test('a member stays with an advisor who works here, and goes along from one who has left', async (t) => {
+  const colleague = staffOf(PEOPLE.withNotices);
+  t.after(() => void (colleague.state = 'active'));
+  const academic = connectStaff(PEOPLE.academic);
+  const [buyer, other] = ['13900009901', '13900009902'].map((phone) =>
+    openFileByPhone(phone, STORE.chaoyang, { advisorId: colleague.id }),
+  );
+  assert.ok(buyer && other);
+  const renew = (staff: Staff) => enter(staff, '13900009901', CHANNEL.walkIn, { advisorId });
+  const handOver = () =>
+    manager(`POST ${LEADS}/transfer-filter`, { filters: { advisorId: colleague.id }, advisorId: managerId });
+
+  for (const staff of [academic, advisor]) await assert.rejects(renew(staff), /由冯雪跟进/);
+  await enter(manager, '13900009903', CHANNEL.walkIn, { advisorId: colleague.id });
+  await handOver();
+  assert.deepEqual([buyer.advisorId, other.advisorId], [colleague.id, colleague.id]);
+
+  colleague.state = 'left';
+  await renew(academic);
+  await handOver();
+  assert.deepEqual([buyer.advisorId, other.advisorId], [advisorId, managerId]);
+});
+
 test('whoever has customers is named among the advisors, also at another post', async () => {
   const { id } = staffOf(PEOPLE.coach);
   const named = async (query: string) =>

@@ -7,8 +7,9 @@ import { listPage } from '../../http/paging.ts';
 import { requireRight, requireStore, type Acting } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { isLocked, mayCorrectChannel, moveLeadToChannel, requireChannel } from './channels.ts';
-import { dueLeadsOf, findLeads, oversees, requireLead } from './finding.ts';
+import { dueLeadsOf, findLeads, mayAssign, oversees, requireLead } from './finding.ts';
 import {
+  advisorOf,
   assignAdvisor,
   changeLead,
   checkNotColleagues,
@@ -108,7 +109,10 @@ function create(call: Call) {
   const storeId = requireStore(acting, body.int('stadiumId')).id;
   const named = (name: string) => (body.has(name) ? requireColleague(acting, body.int(name)) : null);
   const content = body.text('initialFollowContent').trim() || refuse('请填写咨询内容');
-  if (acting.portal === 'sales') checkNotColleagues(fileByPhone(business.id, body.text('phone')), staff.id);
+  const advisorId = acting.portal === 'sales' ? staff.id : named('advisorId');
+  if (advisorId && !mayAssign(acting)) {
+    checkNotColleagues(fileByPhone(business.id, body.text('phone')), advisorId);
+  }
   const leadType = codeIn(body, 'leadType', Object.values(LEAD_TYPE), LEAD_TYPE.new);
   const statuses = statusesOf(leadType);
   const lead = enterLead({
@@ -121,7 +125,7 @@ function create(call: Call) {
     leadType,
     followStatus: codeIn(body, 'followStatus', statuses, statuses[0] ?? toBook),
     channelId: requireChannel(business.id, body.int('channel')).id,
-    advisorId: acting.portal === 'sales' ? staff.id : named('advisorId'),
+    advisorId,
     inviterId: named('inviterId'),
     remark: body.text('remark'),
   });
@@ -175,12 +179,12 @@ function handAllOver(acting: Acting, found: Lead[], call: Call) {
   return { transferred: found.length };
 }
 
-/** Also those who never were a lead: nobody else would see them again. */
-function membersOf({ staff, business, storeIds }: Acting, filters: Input): MemberFile[] {
+/** Whoever has left leaves members, too, who never were a lead: nobody else would see them again. */
+function membersLeftBy({ staff, business, storeIds }: Acting, filters: Input): MemberFile[] {
   const asked = filters.has('stadiumId') ? filters.ints('stadiumId') : storeIds;
   const reached = asked.filter((id) => storeIdsOf(staff).includes(id));
   return filesOfBusiness(business.id).filter(
-    (file) => file.advisorId === filters.int('advisorId') && isAmong(reached, file),
+    (file) => file.advisorId === filters.int('advisorId') && !advisorOf(file) && isAmong(reached, file),
   );
 }
 
@@ -292,7 +296,7 @@ export const leadRoutes: Routes = {
     // Members whom somebody else looks after by now, or whose renewal alone was given up, stay with their advisor.
     const found = findLeads(acting, filters).filter((lead) => !otherAdvisorOf(lead, call.int('advisorId')));
     if (found.length > MOST_BY_FILTER) refuse(`一次最多分配 ${MOST_BY_FILTER} 条，请先选门店缩小范围`);
-    const files = membersOf(acting, filters);
+    const files = membersLeftBy(acting, filters);
     if (found.length + files.length === 0) refuse('没有可分配的客资，已归其他销售的会员不会转走');
     const reply = handAllOver(acting, found, call);
     for (const file of files) assignAdvisor(file, call.int('advisorId'));

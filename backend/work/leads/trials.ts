@@ -11,7 +11,7 @@ import {
   trialsOfMember,
   type Trial,
 } from '../../platform/trial/trials.ts';
-import { cardsOfFile, changeLead, claimLead, enterLead } from './following.ts';
+import { advisorOf, cardsOfFile, changeLead, claimLead, enterLead } from './following.ts';
 import { FOLLOW_STATUS, LEAD_TYPE, leads, liveLeadOf, type Lead } from './records.ts';
 
 const TRAINING = 1;
@@ -51,12 +51,13 @@ export function followTrial(trial: Trial): void {
   const standing = trialsOfMember(seat.memberId, businessId);
   const followStatus = followStatusBy(standing);
   const lead = liveLeadOf(businessId, phone);
+  const ownAdvisorId = advisorOf(file);
 
   if (lead?.leadType === LEAD_TYPE.new) {
     if (lead.followStatus === FOLLOW_STATUS.dropped && standing.length === 0) {
       return void leads.update(lead, { beforeDrop: null });
     }
-    if (lead.advisorId === null && file?.advisorId) claimLead(lead, file.advisorId);
+    if (lead.advisorId === null && ownAdvisorId) claimLead(lead, ownAdvisorId);
     changeLead(lead, { followStatus, fileId: lead.fileId ?? file?.id ?? null });
   } else if (!lead && file && standing.length > 0 && cardsOfFile(file).length === 0) {
     enterLead({
@@ -64,7 +65,7 @@ export function followTrial(trial: Trial): void {
       storeId: seat.session.storeId,
       name,
       phone,
-      advisorId: file.advisorId ?? advisorId,
+      advisorId: ownAdvisorId ?? advisorId,
       inviterId: bookedBy,
       channelId: file.channelId,
       followStatus,

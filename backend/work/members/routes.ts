@@ -7,6 +7,7 @@ import { requireRight, requireStaff, requireStore } from '../../http/rights.ts';
 import type { Call, Routes } from '../../http/subject.ts';
 import { holdsWorth } from '../../platform/cards/standing.ts';
 import { isUnfinished } from '../../platform/orders/wire.ts';
+import { mayAssign } from '../leads/finding.ts';
 import { assignAdvisor, cardsOfFile, checkNotColleagues, fileByPhone } from '../leads/following.ts';
 import { FOLLOW_TYPE, followUps, followUpsOfFile, liveLeadOf, tags } from '../leads/records.ts';
 import { editFile, logChange, requireColleague } from './editing.ts';
@@ -141,8 +142,7 @@ export const memberRoutes: Routes = {
 
   'POST /api/members/batch-assign'(call) {
     const acting = requireStaff(call);
-    const oversees = acting.role === 'owner' || acting.role === 'manager';
-    if (!oversees || acting.portal === 'sales' || acting.portal === 'coach') refuse('没有操作权限', 403);
+    if (!mayAssign(acting)) refuse('没有操作权限', 403);
     const files = call.ints('memberIds').map((id) => requireChangeable(acting, id));
     if (files.length === 0) refuse('请选择会员');
     const advisor = requireColleague(acting, call.int('advisorId'), 'advisor');
