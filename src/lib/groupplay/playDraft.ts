@@ -2,7 +2,15 @@
 
 import { formatCents, toCents, yuan, yuanToCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { hhmmToMin, minToHHMM, nextDayAt, parseDay } from '@/lib/format/time';
+import {
+  DAY_MS,
+  hhmmToMin,
+  localDayClock,
+  minToHHMM,
+  nextDayAt,
+  parseDay,
+  shiftDay,
+} from '@/lib/format/time';
 import { districtToCityCode } from '@/lib/location/cities';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
@@ -32,6 +40,8 @@ export interface GroupCreateForm {
   start: string;
   end: string;
   deadline: string;
+  /** The usual deadline when this one was picked. */
+  deadlineFor: string;
   place: string;
   /** The last pick from the place sheet, even if `place` was edited afterwards. */
   picked: PostLocation | null;
@@ -67,6 +77,7 @@ export const blankPlay = (): GroupCreateForm => ({
   start: '18:00',
   end: '20:00',
   deadline: '',
+  deadlineFor: '',
   place: '',
   picked: null,
   courtNo: '',
@@ -98,11 +109,24 @@ export function usualDeadline({ date, start }: GroupCreateForm): string {
   return `${date} ${minToHHMM(startMin - (startMin % HALF_HOUR))}`;
 }
 
+/**
+ * A picked deadline goes to another day with the play, and with its start if it was that start. One that would be over
+ * there has to be picked again.
+ */
+function movedDeadline(form: GroupCreateForm, now: Date): string {
+  const { date, deadline, deadlineFor } = form;
+  if (deadline === deadlineFor) return deadline && usualDeadline(form);
+  const [day = '', clock] = deadline.split(' ');
+  const days = (Date.parse(date) - Date.parse(deadlineFor.slice(0, 10))) / DAY_MS;
+  const moved = `${shiftDay(day, days)} ${clock}`;
+  return days === 0 || moved > localDayClock(now) ? moved : '';
+}
+
 /** Without a chosen day, the play is on the first day on which its start still lies ahead. */
-export const datedPlay = (form: GroupCreateForm, now: Date): GroupCreateForm => ({
-  ...form,
-  date: form.date || nextDayAt(form.start, now),
-});
+export function datedPlay(form: GroupCreateForm, now: Date): GroupCreateForm {
+  const dated = { ...form, date: form.date || nextDayAt(form.start, now) };
+  return { ...dated, deadline: movedDeadline(dated, now) };
+}
 
 /** The bound that was changed stays as it is, and the other one of the pair is adjusted. */
 export function changePlay(form: GroupCreateForm, change: Change): GroupCreateForm {

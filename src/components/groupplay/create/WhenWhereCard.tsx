@@ -54,7 +54,7 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
         value={form.deadline}
         proposal={usualDeadline(form)}
         placeholder="点击选择截止时间"
-        onChange={onChange}
+        onChange={(picked) => onChange({ ...picked, deadlineFor: usualDeadline(form) })}
       />
       {placeSheet !== 'unused' && (
         <Suspense>
