@@ -56,8 +56,8 @@ test('waits are joined and left, and a booking is cancelled', async ({ page }) =
   await expect(text(wait, '已取消')).toBeVisible();
 
   await page.goto('/course/my');
-  await button(page, '取消预约').first().click();
-  await answerAlert(page, '正反手进阶小班', '取消预约');
+  await button(page.getByRole('group', { name: /^正反手进阶小班/ }).first(), '取消预约').click();
+  await answerAlert(page, /正反手进阶小班」吗？\n7月21日 周二 19:00-20:30/, '取消预约');
   await expect(text(page, '释放中')).toBeVisible();
 });
 

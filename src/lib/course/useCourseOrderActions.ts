@@ -1,4 +1,6 @@
 import { showAlert, type AlertButton } from '@/lib/dialog/alerts';
+import { joined } from '@/lib/format/text';
+import { dayAndWeekday } from '@/lib/format/time';
 import { useAction, type Change } from '@/lib/load/useAction';
 import { ordersChanged } from '@/lib/orders/changes';
 
@@ -35,12 +37,15 @@ export function useCourseOrderActions() {
   return {
     isBusy: (order: CourseOrder) => running === order.orderId,
 
-    cancel: (order: CourseOrder) =>
-      act(order, {
-        confirm: { ...ask('取消预约', `确定取消「${order.name}」吗？`), destructive: true },
+    cancel(order: CourseOrder) {
+      const when = joined([dayAndWeekday(order.date), order.timesText], ' ');
+      const message = joined([`确定取消「${order.name}」吗？`, when], '\n');
+      return act(order, {
+        confirm: { ...ask('取消预约', message), destructive: true },
         request: () => cancelCourse(order.stadiumId, order.orderId),
         onError: '取消失败',
-      }),
+      });
+    },
 
     async transfer(order: CourseOrder) {
       const hours = await askTransferCutoff(order);
