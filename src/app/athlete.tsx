@@ -18,7 +18,7 @@ import {
 import { getAthlete, saveAthlete } from '@/lib/athlete/api';
 import { formOf, validateAthlete } from '@/lib/athlete/rules';
 import { openPoster, shareCardImage, shareCardLink } from '@/lib/athlete/sharing';
-import type { AthleteForm } from '@/lib/athlete/types';
+import type { Athlete, AthleteForm } from '@/lib/athlete/types';
 import { forThisMember } from '@/lib/http/sender';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
@@ -47,9 +47,9 @@ function AthleteScreen() {
     showTop();
   }
 
-  function switchForm(open: boolean) {
+  function switchForm(open: boolean, begun: Partial<AthleteForm> = {}) {
     setEditing(open);
-    setEdits({});
+    setEdits(begun);
     showTop(false);
   }
 
@@ -74,6 +74,14 @@ function AthleteScreen() {
     if (!missing) return store(edits, () => switchForm(false));
     report.say(missing);
     showTop();
+  }
+
+  /** The whole profile is saved with it, so what is missing there is asked first. */
+  function setPublic(shown: Athlete, isPublic: boolean) {
+    const missing = validateAthlete(formOf(shown));
+    if (!missing) return store({ isPublic });
+    switchForm(true, { isPublic });
+    report.say(missing);
   }
 
   const error = report.text || load.error;
@@ -115,7 +123,7 @@ function AthleteScreen() {
                   label="公开档案，允许链接访问"
                   value={isPublic}
                   disabled={busy}
-                  onChange={(on) => store({ isPublic: on })}
+                  onChange={(on) => setPublic(record, on)}
                 />
               }
             />

@@ -1,5 +1,6 @@
 import { formatNumber } from '@/lib/format/number';
 import { joined } from '@/lib/format/text';
+import { genderText } from '@/lib/tournament/labels';
 
 import type { Athlete, AthleteCard, AthleteForm } from './types';
 
@@ -10,12 +11,13 @@ const BEIJING_DISTRICTS =
 
 export function formOf({ profile, defaults }: Athlete): AthleteForm {
   const { phone: _, ...form } = profile ?? defaults;
-  return { ...form, gender: form.gender || 1 };
+  return form;
 }
 
 export function validateAthlete(form: AthleteForm): string | null {
   const required = {
     昵称: form.displayName,
+    性别: genderText(form.gender),
     生日: form.birthday,
     所在城市: form.city,
     报名实名: form.registrationName,
@@ -33,7 +35,7 @@ export const withArea = (areas: string[], area: string) =>
   areas.includes(area) || areas.length >= MAX_AREAS ? areas : [...areas, area];
 
 export const identityLine = ({ gender, age, city, activityAreas }: AthleteCard) =>
-  joined([gender === 1 ? '男' : '女', age !== null && `${age}岁`, city, ...activityAreas]);
+  joined([genderText(gender), age !== null && `${age}岁`, city, ...activityAreas]);
 
 export const ratingOf = ({ organizations, rating }: AthleteCard) =>
   organizations.length > 1 ? '分项评级' : rating || '待评定';
