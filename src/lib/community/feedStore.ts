@@ -23,6 +23,9 @@ export const CATEGORIES = [
   { label: '同城活动', value: 'event', category: 'event' },
 ] as const;
 
+export const wireCategory = (category: string) =>
+  CATEGORIES.find(({ value }) => value === category)?.category ?? '';
+
 type Paging = Pick<
   PagedItems<CommunityPost>,
   'loading' | 'refreshing' | 'loadingMore' | 'hasMore' | 'error' | 'loadMore' | 'reload' | 'refresh'
@@ -66,8 +69,7 @@ export const useFeedStore = create<FeedStore>((set, get) => {
     function wanted() {
       const { lat, lon } = useLocationStore.getState();
       const { category, keyword } = get();
-      const wireCategory = CATEGORIES.find(({ value }) => value === category)?.category ?? '';
-      return { category: wireCategory, keyword, lat, lon };
+      return { category: wireCategory(category), keyword, lat, lon };
     }
     function scope() {
       const { category, keyword, lat, lon } = wanted();

@@ -1,5 +1,5 @@
 import { sportName } from '@/lib/sports/catalogue';
-import { PRESET_TOPICS } from '@/lib/sports/topics';
+import { POST_CATEGORIES, PRESET_TOPICS } from '@/lib/sports/topics';
 
 import type { ComposedNote, PostBody } from '../types';
 import type { DraftMediaItem, PostDraft, StoredPostDraft } from './types';
@@ -10,14 +10,14 @@ export const newDraftId = () => `${Date.now().toString(36)}-${Math.random().toSt
 
 export const isWebAddress = (uri: string) => /^https?:\/\//.test(uri);
 
-export const newDraft = (content = '', imageUrl = ''): PostDraft => ({
+export const newDraft = (content = '', imageUrl = '', category = ''): PostDraft => ({
   title: '',
   content,
   media: imageUrl ? [{ uri: imageUrl, type: 'image', remote: true }] : [],
   topics: [],
   topicInput: '',
   sportId: 1,
-  category: 'guide',
+  category: POST_CATEGORIES.find(({ value }) => value === category)?.value ?? 'daily',
   videoCover: null,
   videoCoverUrl: '',
   location: null,
