@@ -15,7 +15,7 @@ import {
   useRailInsets,
 } from '@/components/ui';
 import { commentsTitle } from '@/lib/community/labels';
-import { useKeyboardHeight } from '@/lib/device/keyboard';
+import { dismissKeyboard, useKeyboardHeight } from '@/lib/device/keyboard';
 import { usePerKey } from '@/lib/load/usePerKey';
 
 import { CommentsPanel, createTypedText } from './CommentsPanel';
@@ -46,9 +46,11 @@ export function CommentsSheet({ postId, visible, writing, onClose, count, onCoun
     windowHeight - marginBottom - insets.top - spacing.md,
   );
 
+  const pressBeside = () => (typed.getState().trim() ? dismissKeyboard() : onClose());
+
   return (
     <Layer visible={visible} animation="slide" label="评论" onClose={onClose}>
-      <Backdrop onPress={onClose} />
+      <Backdrop onPress={pressBeside} />
       <View
         style={[styles.sheet, { height, marginBottom, paddingLeft: rails.left, paddingRight: rails.right }]}
       >
