@@ -182,6 +182,6 @@ test('persons who are added or deleted meanwhile show on the capture screen', as
   await expect(button(page, '编辑老林')).toBeVisible();
 
   await button(page, '返回').click();
-  await expect(person(page, '小明')).toBeVisible();
-  await expect(text(page, /^这次的成绩记到「林晓雨」名下/)).toBeVisible();
+  await expect(person(page, '小明')).toBeChecked();
+  await expect(text(page, /^这次的成绩记到「小明」名下/)).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { FeatureCard } from '@/components/motion/FeatureCard';
@@ -24,6 +24,7 @@ import {
 import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 import { getMotionList, getMotionOptions, getMotionStats } from '@/lib/motion/api';
+import { motionProfileAdded } from '@/lib/motion/changes';
 import { changeLook } from '@/lib/motion/labels';
 import { isDone, isPending, sportsLine } from '@/lib/motion/rules';
 import type { MotionAnalysis, MotionStats } from '@/lib/motion/types';
@@ -51,6 +52,7 @@ export default function MotionHomeScreen() {
   const { profile_id: routeId = '' } = useScreenParams();
   const [choice, setChoice] = useState({ routeId, id: routeId });
   const chosenId = choice.routeId === routeId ? choice.id : routeId;
+  useEffect(() => motionProfileAdded.listen((id) => setChoice({ routeId, id })), [routeId]);
 
   const { hydrated, loggedIn, needLogin } = useMotionLogin();
   const options = useLoad(() => getMotionOptions(), [], { enabled: loggedIn });

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { CameraGuidance } from '@/components/motion/CameraGuidance';
@@ -25,6 +25,7 @@ import {
   TextAction,
   textStyles,
 } from '@/components/ui';
+import { motionProfileAdded } from '@/lib/motion/changes';
 import { cutToLimit } from '@/lib/motion/clip';
 import { pickVideo, type PickedVideo } from '@/lib/motion/pickVideo';
 import { initialProfileId } from '@/lib/motion/rules';
@@ -45,6 +46,7 @@ function MotionNewScreen() {
   const [sportsOpen, setSportsOpen] = useState(false);
 
   const [chosenId, setChosenId] = useState('');
+  useEffect(() => motionProfileAdded.listen(setChosenId), []);
   const profiles = options?.profiles ?? [];
   const profileId = initialProfileId(profiles, chosenId || routeId);
   const person = profiles.find(({ id }) => id === profileId);

@@ -4,11 +4,17 @@ import { Button, showAlert, spacing, TextField } from '@/components/ui';
 import { useAction } from '@/lib/load/useAction';
 import { useKept } from '@/lib/load/useKept';
 import { createMotionProfile, updateMotionProfile } from '@/lib/motion/api';
-import { motionProfilesChanged } from '@/lib/motion/changes';
+import { motionProfileAdded, motionProfilesChanged } from '@/lib/motion/changes';
 import { HAND_OPTIONS } from '@/lib/motion/labels';
-import type { KeyedLabel, MotionProfile } from '@/lib/motion/types';
+import type { KeyedLabel, MotionProfile, MotionProfileForm } from '@/lib/motion/types';
 
 import { KeyChips } from './KeyChips';
+
+async function addProfile(form: MotionProfileForm) {
+  const added = await createMotionProfile(form);
+  motionProfileAdded.announce(added.id);
+  return added;
+}
 
 interface ProfileFormProps {
   /** None for a new person. */
@@ -34,7 +40,7 @@ export function ProfileForm({ profile, relations, onDone }: ProfileFormProps) {
     if (!/^\d*$/.test(draft.birthYear)) return void showAlert('请填写正确的出生年份', '如 2016');
     const form = { ...draft, birthYear: Number(draft.birthYear) };
     void run({
-      request: () => (profile ? updateMotionProfile(profile.id, form) : createMotionProfile(form)),
+      request: () => (profile ? updateMotionProfile(profile.id, form) : addProfile(form)),
       announces: motionProfilesChanged,
       onDone,
       onError: '保存失败',
