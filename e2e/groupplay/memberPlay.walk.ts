@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { CROWD } from '../../backend/core/cast.ts';
+import { today } from '../../backend/core/clock.ts';
 import { MEMBER_PLAY } from '../../backend/platform/groupplay/cast.ts';
 import { answerAlert, button, expect, PEOPLE, sheet, tab, TABLET, test, text } from '../testing/test.ts';
 import { payByWechat, takePlace } from './steps.ts';
@@ -51,6 +52,16 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await expect(text(page, 'AA ¥50.00/人')).toBeVisible();
   const playId = Number(page.url().split('/').at(-1));
 
+  await backend.callAs(PEOPLE.newcomer, 'POST /v1/platform/user_group_play/create', {
+    title: '另一个球局',
+    location_name: '朝阳公园',
+    city_code: '110000',
+    start_at: `${today(1)} 12:30`,
+    end_at: `${today(1)} 14:00`,
+    fee_mode: 'free',
+    min_players: 2,
+    max_players: 4,
+  });
   await button(page, '去邀请球搭子').click();
   await button(page, '男生').last().click();
   const people = [...CROWD, ...Object.values(PEOPLE)].filter((person) => person !== PEOPLE.rival);
@@ -61,7 +72,7 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await expect(card.getByRole('img', { name: '男' })).toBeVisible();
   const name = await card.getAttribute('aria-label');
   await button(card, '约他打球').click();
-  await answerAlert(page, '今天还可邀请 9 人', '知道了');
+  await answerAlert(page, /加入「@工人体育场.*今天还可邀请 9 人/s, '知道了');
   await expect(button(card, '已邀请')).toBeVisible();
 
   const invitee = people.find((person) => person.name === name) ?? PEOPLE.regular;
@@ -75,7 +86,7 @@ test('a play is started, filled by invitation and called off, and the fees go ba
   await answerAlert(page, '已报名球友会被退款');
   await expect(button(page, '已取消')).toBeDisabled();
   await page.goto('/usergroup?mine=1');
-  await expect(page.getByRole('article')).toHaveText(/人已取消$/);
+  await expect(page.getByRole('article', { name: /工人体育场/ })).toHaveText(/人已取消$/);
   await backend.pull('clock-moves', { minutes: 3 });
   expect(await backend.callAs(PEOPLE.rival, `GET /v1/platform/order/${feeId}`)).toMatchObject({ status: 4 });
 });

@@ -10,6 +10,8 @@ import { firstSeed, nextSeed } from '@/lib/buddy/rules';
 import { useInvitations } from '@/lib/buddy/useInvitations';
 import { useLoad } from '@/lib/load/useLoad';
 import { useArea } from '@/lib/location/store';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
 
 const SHOWN = 12;
 const GENDERS = ['不限性别', '男生', '女生'];
@@ -26,7 +28,7 @@ export default function BuddyScreen() {
     { reloadOnFocus: false, onLoaded: () => setShuffling(false), onFailed: () => setShuffling(false) },
   );
 
-  const { invite, stateOf } = useInvitations();
+  const { invite, stateOf } = useInvitations(num(useScreenParams().playId));
 
   function shuffle() {
     setShuffling(true);

@@ -76,7 +76,7 @@ function Invitations({ playId, onShare }: { playId: number; onShare: () => void 
   return (
     <Section
       title={load.data ? `已邀请 ${load.data.length} 人` : '已邀请'}
-      action={<TextAction label="去邀请球搭子" onPress={() => router.push('/buddy')} />}
+      action={<TextAction label="去邀请球搭子" onPress={() => router.push(`/buddy?playId=${playId}`)} />}
     >
       <LoadFace load={load}>
         {(invites) =>

@@ -119,7 +119,7 @@ function UpcomingCard({ item, width }: { item: UpcomingRailItem; width: number }
             variant="soft"
             icon="person-add-outline"
             title="邀请球搭子"
-            onPress={() => router.push('/buddy')}
+            onPress={() => router.push(`/buddy?playId=${recruiting.playId}`)}
             style={styles.action}
           />
         </View>

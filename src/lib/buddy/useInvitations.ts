@@ -2,9 +2,9 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { alertError, showAlert, type AlertButton } from '@/lib/dialog/alerts';
-import { hostedPlays } from '@/lib/groupplay/rules';
+import { hostedPlays, vacancy } from '@/lib/groupplay/rules';
 import type { GroupPlayInviteResult, UserGroupPlay } from '@/lib/groupplay/types';
-import { inviteToUserGroupPlay, listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { getUserGroupPlay, inviteToUserGroupPlay, listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
 import { serverDate } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { requireAuth } from '@/lib/session/authStore';
@@ -42,8 +42,11 @@ function tellResult(
   return showAlert('邀请已发出', lines.join('\n'), buttons);
 }
 
-/** Invites buddies to the member's own plays, and remembers whom for as long as the screen is open. */
-export function useInvitations() {
+/**
+ * Invites buddies to this play, or else to one of the member's own, and remembers whom for as long as the screen is
+ * open.
+ */
+export function useInvitations(playId: number) {
   const action = useAction();
   const [invitedIds, setInvitedIds] = useState<readonly number[]>([]);
 
@@ -55,6 +58,12 @@ export function useInvitations() {
       },
       (error) => alertError('邀请失败', error),
     );
+  }
+
+  function inviteTo(play: UserGroupPlay, buddy: BallBuddy) {
+    const { isShort, text } = vacancy(play, serverDate());
+    if (isShort) doInvite(play, buddy);
+    else void showAlert('邀请没有发出', `「${play.title}」${text}。`);
   }
 
   function choosePlay(hosted: UserGroupPlay[], buddy: BallBuddy) {
@@ -76,6 +85,14 @@ export function useInvitations() {
 
   function invite(buddy: BallBuddy) {
     if (!requireAuth()) return;
+    if (playId) {
+      return void action.run({
+        name: buddy.memberId,
+        request: () => getUserGroupPlay(playId),
+        onDone: (play) => inviteTo(play, buddy),
+        onError: '邀请失败',
+      });
+    }
     void action.run({
       name: buddy.memberId,
       request: () => listUserGroupPlays({ mode: 'mine', page: 1 }),
