@@ -106,7 +106,7 @@ test('a recording can be cancelled or go as text; one that cannot be understood 
   await expect(text(page, '发条消息开始聊天吧')).toBeVisible();
   await backend.pull('member-says', { text: '周六打球吗' });
   await talk(button(page, '按住 说话'), '转文字');
-  await expect(text(page, '周六打球吗')).toBeVisible();
+  await expect(page.getByRole('group', { name: '我' })).toHaveText('周六打球吗');
 });
 
 test('a text that was refused returns to the field, and is kept as a draft', async ({
