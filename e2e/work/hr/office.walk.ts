@@ -25,7 +25,7 @@ test('the rest of a purchase is received once though its reply is lost, and show
   await button(page, '采购与验收').click();
   await button(page, /^办理事项/).click();
   await text(page, '验收入库 · 待收 6 · ¥1,680.00').click();
-  await textbox(page, '本次验收数量').fill('6');
+  await expect(textbox(page, '本次验收数量')).toHaveValue('6');
   await textbox(page, '验收凭证与说明').fill('第二批到货');
   await button(page, '确认验收入库').click();
   await expect(text(page, /已收 10\s待收 0/)).toBeVisible();

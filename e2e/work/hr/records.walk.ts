@@ -45,7 +45,10 @@ test('a transfer passes a chain put together by hand, is carried out and archive
   await expect(card(page, title, '已归档')).toBeVisible();
 });
 
-test('a movement whose reply was lost is booked once, and the next one anew', async ({ page, signIn }) => {
+test('a movement whose reply was lost is booked once, and the next one anew; a count needs its figure', async ({
+  page,
+  signIn,
+}) => {
   await signIn(PEOPLE.hr);
   await page.goto(`/work/hr/items?id=${ITEM.polo}`);
   await pick(page, '库存操作', '入库');
@@ -56,4 +59,11 @@ test('a movement whose reply was lost is booked once, and the next one anew', as
   await textbox(page, '数量').fill('3');
   await act(page, '记录库存变动', '到货');
   await expect(text(page, '速干 Polo 衫 · 库存 19 件')).toBeVisible();
+
+  await pick(page, '库存操作', '库存盘点');
+  await noteField(page).fill('数量无误');
+  await expect(button(page, '记录库存变动')).toBeDisabled();
+  await textbox(page, '盘点后的实际库存').fill('18');
+  await act(page, '记录库存变动');
+  await expect(text(page, '速干 Polo 衫 · 库存 18 件')).toBeVisible();
 });

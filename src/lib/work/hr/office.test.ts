@@ -19,7 +19,7 @@ import { posterLinkUsable, referralLink } from './referrals/links';
 import { rewardActions, rewardBody } from './referrals/rewards';
 import { jobStatsTitle, referralMetrics, rewardHeading } from './referrals/texts';
 import { parseFunnel, parseJobStats, parseReward, parseStaffStats } from './referrals/types';
-import { alertLine, purchaseBody, purchaseOptions } from './supplies/rules';
+import { alertLine, firstQuantity, purchaseBody, purchaseOptions } from './supplies/rules';
 import { parsePurchase } from './supplies/types';
 import { parseEmployee } from './types';
 
@@ -60,6 +60,7 @@ describe('supplies', () => {
       { value: '0', label: '验收入库 · 待收 6 · ¥5.00' },
     ]);
     expect(purchaseOptions(purchases, true, false).map(({ value }) => value)).toEqual(['']);
+    expect(['0', ''].map((id) => firstQuantity(purchases, id))).toEqual(['6', '1']);
   });
 
   test('an alert line is a whole number up to a million', () => {

@@ -30,7 +30,7 @@ export function ItemBlock(props: BlockProps<HrItem>) {
 }
 
 function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
-  const [draft, setDraft] = useKept('movement', { action: '', quantity: '1', staffId: '' });
+  const [draft, setDraft] = useKept('movement', { action: '', quantity: '', staffId: '' });
   const edit = (changes: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...changes }));
   const people = reads.people.data ?? [];
   const staff = movementStaff(draft.action, people);
@@ -47,14 +47,16 @@ function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
         label="库存操作"
         value={draft.action}
         options={stockActionOptions(row)}
-        onChange={(action) => edit({ action })}
+        onChange={(action) => edit({ action, quantity: action === 'count' ? '' : '1' })}
       />
-      <HrField
-        label={draft.action === 'count' ? '盘点后的实际库存' : '数量'}
-        keyboardType="number-pad"
-        value={draft.quantity}
-        onChange={(quantity) => edit({ quantity })}
-      />
+      {!!draft.action && (
+        <HrField
+          label={draft.action === 'count' ? '盘点后的实际库存' : '数量'}
+          keyboardType="number-pad"
+          value={draft.quantity}
+          onChange={(quantity) => edit({ quantity })}
+        />
+      )}
       {staff && (
         <HrPick
           label="员工"
@@ -63,7 +65,11 @@ function MovementForm({ row, handling, reads }: BlockProps<HrItem>) {
           onChange={(staffId) => edit({ staffId })}
         />
       )}
-      <Button title="记录库存变动" disabled={!handling.ready || !draft.action} onPress={book} />
+      <Button
+        title="记录库存变动"
+        disabled={!handling.ready || !draft.action || !draft.quantity.trim()}
+        onPress={book}
+      />
     </View>
   );
 }

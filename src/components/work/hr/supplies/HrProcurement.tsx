@@ -17,6 +17,7 @@ import { offeredChoice } from '@/lib/work/hr/rules';
 import { suppliesApi } from '@/lib/work/hr/supplies/api';
 import {
   awaitsDelivery,
+  firstQuantity,
   purchaseBadge,
   purchaseBody,
   purchaseCounts,
@@ -49,6 +50,9 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
   const options = purchaseOptions(purchases, canCreate, canEdit);
   const purchaseId = offeredChoice(draft.purchaseId, options);
 
+  // After a delivery another number is still to come, so it is chosen anew.
+  const sentFields = purchaseId ? { purchaseId: '', quantity: '1', reason: '' } : { reason: '' };
+
   function save() {
     const body = purchaseBody({ ...draft, purchaseId });
     return purchaseId ? suppliesApi.receive(itemId, purchaseId, body) : suppliesApi.request(itemId, body);
@@ -64,7 +68,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
               label="办理事项"
               value={purchaseId}
               options={options}
-              onChange={(id) => edit({ purchaseId: id })}
+              onChange={(id) => edit({ purchaseId: id, quantity: firstQuantity(purchases, id) })}
             />
             <HrField
               label={purchaseId ? '本次验收数量' : '采购数量'}
@@ -92,7 +96,7 @@ export function HrProcurement({ itemId, canCreate, canEdit, onSaved }: HrProcure
               title={purchaseId ? '确认验收入库' : '提交采购申请'}
               disabled={!purchaseId && !canCreate}
               loading={action.busy}
-              onPress={() => action.run(save, () => setDraft(clearSent(draft, { reason: '' })))}
+              onPress={() => action.run(save, () => setDraft(clearSent(draft, sentFields)))}
             />
             {action.feedback}
           </>

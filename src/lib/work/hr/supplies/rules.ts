@@ -38,6 +38,12 @@ export const purchaseOptions = (purchases: readonly HrPurchase[], canCreate: boo
   })),
 ];
 
+/** All that is still to come of a purchase; for a new request, whose id is empty, one. */
+export function firstQuantity(purchases: readonly HrPurchase[], purchaseId: string): string {
+  const purchase = purchases.find(({ id }) => String(id) === purchaseId);
+  return String(purchase ? toCome(purchase) : 1);
+}
+
 export const purchaseKey = () => `purchase:${Date.now()}:${Math.random().toString(36).slice(2)}`;
 
 export interface PurchaseDraft {
