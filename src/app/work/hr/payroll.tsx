@@ -57,7 +57,8 @@ export default function PayrollScreen() {
 function Payroll() {
   const params = useScreenParams();
   const access = useWorkStore((state) => state.access);
-  const [month, setMonth] = useMonth(params.period);
+  // A month's pay is worked out once the month is over.
+  const [month, setMonth] = useMonth(params.period, -1);
   const [filter, setFilter] = useState(() => openingFilter(params.filter));
   const [sheet, setSheet] = useOpened<OpenSheet | null>(null);
 

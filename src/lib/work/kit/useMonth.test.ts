@@ -17,7 +17,15 @@ test('a month is right once the backend has answered, and stays what it was at m
   expect(result.current).toBe('2031-12');
 });
 
-test('the address may name the month', async () => {
-  const { result } = await renderHook(() => useMonth('2024-05')[0]);
-  expect(result.current).toBe('2024-05');
-});
+test.each([
+  ['2024-05', '2024-05'],
+  ['', '2031-12'],
+])(
+  'wages open on the month that "%s" in the address names, or else on the last one',
+  async (named, opened) => {
+    jest.useFakeTimers({ now: Date.parse('2031-12-31T16:01:00Z') });
+    followServerClock('Wed, 31 Dec 2031 16:01:00 GMT', Date.now());
+    const { result } = await renderHook(() => useMonth(named, -1)[0]);
+    expect(result.current).toBe(opened);
+  },
+);

@@ -6,6 +6,7 @@ import { blockStyles, HrPanel, QueryState, useNow } from '@/components/work/kit'
 import { chinaDay } from '@/lib/format/time';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import { caseTasks, payrollTasks } from '@/lib/work/home/hr/rules';
+import { shiftMonth } from '@/lib/work/kit/monthText';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { salaryWorkflowApi } from '@/lib/work/payroll/api';
 
@@ -46,7 +47,7 @@ export function HiringCard({ reloadKey, counted }: { reloadKey: number; counted:
 }
 
 export function PayrollPanel({ reloadKey }: { reloadKey: number }) {
-  const period = chinaDay(useNow()).slice(0, 7);
+  const period = shiftMonth(chinaDay(useNow()).slice(0, 7), -1);
   const payroll = useWorkQuery(salaryWorkflowApi.list, [period], { reloadKey, cached: true });
   return (
     <HrPanel title="薪酬办理" action={<Text style={blockStyles.muted}>{period}</Text>}>
