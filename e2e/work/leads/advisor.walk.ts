@@ -51,11 +51,13 @@ for (const viewport of [PHONE, TABLET]) {
     await button(page, '跟进').click();
     // The list beside the lead has a chip of that name too.
     await expect(page.getByRole('heading', { name: '跟进', exact: true })).toBeVisible();
+    await page.getByRole('textbox', { name: '咨询内容' }).fill('孩子选了足球');
     await button(page, '不跟进').click();
     await button(page, '确定').click();
     await answerAlert(page, '不再跟进这条客资？');
     await answerAlert(page, '客资已退回公海');
     await expect(text(page, '标记不跟进')).toBeVisible();
+    await expect(text(page, '孩子选了足球').first()).toBeVisible();
     await expect(button(page, '认领')).toBeVisible();
   });
 
