@@ -18,7 +18,7 @@ import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { leadsChanged } from '@/lib/work/leads/api';
-import { applyFilters, defaultFilters, filterQuery } from '@/lib/work/leads/filters';
+import { applyFilters, defaultFilters, filterQuery, type LeadFilters } from '@/lib/work/leads/filters';
 import { scopeTitle } from '@/lib/work/leads/labels';
 import { CUSTOMER_DETAIL, customerHref } from '@/lib/work/leads/links';
 import { customerActions, portalAbilities, scopeFrom, toggleSelected } from '@/lib/work/leads/rules';
@@ -34,9 +34,10 @@ function CustomersScreen() {
   const params = useScreenParams();
   const scope = scopeFrom(params.scope);
   const [due, setDue] = useState(params.todo === '1');
-  const [filters, setFilters] = useState(defaultFilters);
+  const [listFilters, setListFilters] = useState(() => defaultFilters());
+  const [search, setSearch] = useState<LeadFilters | null>(null);
+  const [filters, setFilters] = search ? [search, setSearch] : [listFilters, setListFilters];
   const [typed, setTyped] = useState('');
-  const [keyword, setKeyword] = useState('');
   const [selected, setSelected] = useState<number[]>([]);
   const [sheet, setSheet] = useOpened<'filter' | 'more' | 'transfer' | null>(null);
 
@@ -53,7 +54,7 @@ function CustomersScreen() {
   const fetchPage = async (page: number) =>
     due
       ? { items: await salesApi.dueCustomers(), hasMore: false }
-      : askPage(salesApi.customers, { ...query, keyword, page, pageSize: PAGE_SIZE });
+      : askPage(salesApi.customers, { ...query, page, pageSize: PAGE_SIZE });
 
   const host = useSplitHost();
   const { push } = usePaneNav();
@@ -67,9 +68,11 @@ function CustomersScreen() {
     setDue(false);
   }
 
+  const searchFor = (keyword: string) => setSearch(keyword ? defaultFilters(keyword) : null);
+
   function type(text: string) {
     setTyped(text);
-    if (!text.trim()) setKeyword('');
+    if (!text.trim()) searchFor('');
   }
 
   const claim = () =>
@@ -134,7 +137,7 @@ function CustomersScreen() {
     >
       <WorkList
         fetcher={fetchPage}
-        filters={[due, keyword, JSON.stringify(query)]}
+        filters={[due, JSON.stringify(query)]}
         pageSize={due ? 0 : PAGE_SIZE}
         reloadOn={leadsChanged}
         keyExtractor={({ id }) => String(id)}
@@ -159,7 +162,7 @@ function CustomersScreen() {
                 typed={typed}
                 filters={filters}
                 onType={type}
-                onSearch={() => setKeyword(typed.trim())}
+                onSearch={() => searchFor(typed.trim())}
                 onFilters={setFilters}
                 onOpen={setSheet}
               />

@@ -12,8 +12,15 @@ import {
   type NamedOption,
 } from '@/components/work/kit';
 import { labeled } from '@/lib/work/kit/options';
-import { pickStatus, UNASSIGNED, type LeadFilters, type RangeName } from '@/lib/work/leads/filters';
-import { CATEGORY_OPTIONS, INTENTION_OPTIONS, LEAD_TYPE_OPTIONS } from '@/lib/work/leads/labels';
+import {
+  leadTypes,
+  noFilters,
+  pickStatus,
+  UNASSIGNED,
+  type LeadFilters,
+  type RangeName,
+} from '@/lib/work/leads/filters';
+import { CATEGORY_OPTIONS, INTENTION_OPTIONS, leadTypeOptions } from '@/lib/work/leads/labels';
 
 import { RangeRow } from './RangeRow';
 
@@ -63,7 +70,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
           <Button
             title="重置"
             variant="soft"
-            onPress={() => setDraft({ leadType: 1 })}
+            onPress={() => setDraft(noFilters(draft.keyword))}
             style={styles.reset}
           />
           <Button title="确定" onPress={apply} style={styles.apply} />
@@ -95,7 +102,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
         )}
         <ChoiceField
           label="客资类型"
-          options={LEAD_TYPE_OPTIONS}
+          options={leadTypeOptions(leadTypes(draft))}
           value={draft.leadType}
           onChange={(leadType) => change({ leadType })}
         />

@@ -16,7 +16,7 @@ import { filterCountText } from '@/lib/work/kit/options';
 import {
   activeFilterCount,
   applyFilters,
-  otherLeadType,
+  nextLeadType,
   pickStatus,
   statusTabs,
   type LeadFilters,
@@ -43,7 +43,8 @@ export function CustomerToolbar({
 }: CustomerToolbarProps) {
   const count = activeFilterCount(filters);
   const ink = count > 0 ? colors.primary : colors.inkSecondary;
-  const nextType = otherLeadType(filters.leadType);
+  const nextType = nextLeadType(filters);
+  const statuses = statusTabs(filters.leadType);
 
   return (
     <>
@@ -87,7 +88,7 @@ export function CustomerToolbar({
           <Icon name="swap-horizontal" size={14} color={colors.primary} />
         </Pressable>
         <View style={styles.divider} />
-        {[...statusTabs(filters.leadType), undefined].map((status) => (
+        {(filters.keyword ? [undefined, ...statuses] : [...statuses, undefined]).map((status) => (
           <Chip
             key={status ?? 'all'}
             size="sm"

@@ -25,16 +25,23 @@ interface TrialFiltersProps {
   mode: TrialListMode;
   view: TrialListView;
   onChange: (changes: Partial<TrialListView>) => void;
+  /** Without a keyword the search is over. */
+  onSearch: (keyword: string) => void;
 }
 
-export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
+export function TrialFilters({ mode, view, onChange, onSearch }: TrialFiltersProps) {
   const shown = staffShown(useWorkStore((state) => state.portal));
   const staff = useTrialStaff(shown);
   const [typed, setTyped] = useState(view.keyword);
 
   function search(keyword: string) {
     setTyped(keyword);
-    onChange({ keyword });
+    onSearch(keyword);
+  }
+
+  function type(text: string) {
+    setTyped(text);
+    if (!text.trim()) onSearch('');
   }
 
   return (
@@ -93,7 +100,7 @@ export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
         placeholder="姓名 / 手机号"
         maxLength={100}
         value={typed}
-        onChangeText={setTyped}
+        onChangeText={type}
         onSearch={() => search(typed.trim())}
         right={
           !!view.keyword &&

@@ -11,6 +11,7 @@ import { pickPlanHref, trialHref } from '@/lib/work/trials/links';
 import {
   emptyTrialTexts,
   firstTrialView,
+  searchedTrials,
   trialListQuery,
   type TrialListMode,
   type TrialListView,
@@ -34,8 +35,9 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const hold = useTrialCurrent((state) => state.open);
 
   const [chosen, setChosen] = useState<Partial<TrialListView>>({});
+  const [search, setSearch] = useState<TrialListView | null>(null);
   const today = useToday();
-  const view = { ...firstTrialView(params, today), ...chosen };
+  const view = search ?? { ...firstTrialView(params, today), ...chosen };
   const query = { ...trialListQuery(view, mode, portal), scheduleId, stadiumId };
 
   function open(trial: TrialRecord) {
@@ -68,7 +70,10 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
           <TrialFilters
             mode={mode}
             view={view}
-            onChange={(changes) => setChosen({ ...chosen, ...changes })}
+            onChange={(changes) =>
+              search ? setSearch({ ...search, ...changes }) : setChosen({ ...chosen, ...changes })
+            }
+            onSearch={(keyword) => setSearch(keyword ? searchedTrials(keyword) : null)}
           />
         }
       />

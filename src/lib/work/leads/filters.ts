@@ -12,7 +12,12 @@ export type RangeName = 'lastFollow' | 'nextFollow' | 'date';
 
 type Ranges = Partial<Record<`${RangeName}${'Start' | 'End'}`, string>>;
 
+/** As a type: new leads and renewals alike, which only a search covers. */
+const ALL_TYPES = 0;
+
 export interface LeadFilters extends Ranges {
+  /** What is searched for. A search has filters of its own, and begins without any. */
+  keyword?: string;
   leadType: number;
   followStatus?: number;
   category?: number[];
@@ -32,12 +37,21 @@ export const pickStatus = (filters: LeadFilters, followStatus?: number): LeadFil
   followStatus,
 });
 
-/** For a change of any other filter. It sets the status back to the first one of the list. */
-export const applyFilters = (filters: LeadFilters) => pickStatus(filters, defaultStatus(filters.leadType));
+/** For a change of any other filter. It sets the status back to the first one of the list, in a search to all. */
+export const applyFilters = (filters: LeadFilters) =>
+  pickStatus(filters, filters.keyword ? undefined : defaultStatus(filters.leadType));
 
-export const defaultFilters = () => applyFilters({ leadType: 1 });
+export const noFilters = (keyword?: string): LeadFilters =>
+  keyword ? { leadType: ALL_TYPES, keyword } : { leadType: 1 };
 
-export const otherLeadType = (leadType: number) => (isRenewal(leadType) ? 1 : 2);
+export const defaultFilters = (keyword?: string) => applyFilters(noFilters(keyword));
+
+export const leadTypes = ({ keyword }: LeadFilters) => (keyword ? [ALL_TYPES, 1, 2] : [1, 2]);
+
+export function nextLeadType(filters: LeadFilters): number {
+  const types = leadTypes(filters);
+  return types[types.indexOf(filters.leadType) + 1] ?? types[0]!;
+}
 
 export const activeFilterCount = (filters: LeadFilters) =>
   [
@@ -60,7 +74,8 @@ interface Reach {
 /** A range with only its start covers that one day. */
 export const filterQuery = (filters: LeadFilters, { scope, canPickAdvisor, canPickStadium }: Reach) => ({
   scope,
-  leadType: filters.leadType,
+  keyword: filters.keyword,
+  leadType: filters.leadType || undefined,
   followStatus: filters.followStatus,
   category: idsParam(filters.category),
   intention: idsParam(filters.intention),

@@ -26,15 +26,25 @@ export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, 
     ? null
     : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
 
-export const firstTrialView = (params: Params, now: Date): TrialListView => ({
-  range: defaultTrialRange(params, now),
-  states: params.lifecycle ? [params.lifecycle] : [],
+const EVERY_TRIAL: TrialListView = {
+  range: null,
+  states: [],
   payStates: [],
-  awaitsFeedback: params.todo === 'feedback',
+  awaitsFeedback: false,
   coachIds: [],
   advisorIds: [],
   keyword: '',
+};
+
+export const firstTrialView = (params: Params, now: Date): TrialListView => ({
+  ...EVERY_TRIAL,
+  range: defaultTrialRange(params, now),
+  states: params.lifecycle ? [params.lifecycle] : [],
+  awaitsFeedback: params.todo === 'feedback',
 });
+
+/** A search has a view of its own, and begins without filters. */
+export const searchedTrials = (keyword: string): TrialListView => ({ ...EVERY_TRIAL, keyword });
 
 /** Coaches do not choose among coaches, nor advisors among advisors, neither in filters nor to hand over a trial. */
 export const staffShown = (portal: Portal | null) => ({
