@@ -5,7 +5,6 @@ import { Button, Segmented, spacing } from '@/components/ui';
 import { OperationCard } from '@/components/work/approvals/OperationCard';
 import { OperationDetail } from '@/components/work/approvals/OperationDetail';
 import { OperationReview } from '@/components/work/approvals/OperationReview';
-import { ScopeLine } from '@/components/work/approvals/ScopeLine';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { ChipStrip, HeaderAction, usePending, WorkList, WorkScreen } from '@/components/work/kit';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
@@ -22,6 +21,7 @@ import {
   type OperationFilter,
 } from '@/lib/work/approvals/operations';
 import type { ReviewDecision } from '@/lib/work/core/types';
+import { useScopeText } from '@/lib/work/core/useScopeText';
 import { useAfterSheet } from '@/lib/work/kit/useAfterSheet';
 import { cardHref } from '@/lib/work/members/links';
 import { canReviewMemberOp } from '@/lib/work/members/operations';
@@ -42,6 +42,7 @@ function CardOperations() {
   const params = useScreenParams();
   const nav = usePaneNav();
   const stadiumId = useStadiumParam();
+  const scopeText = useScopeText();
   const portal = useWorkStore((s) => s.portal);
   const mayReview = useWorkStore((s) => canReviewMemberOp(s.access, s.portal));
   const isOwner = useWorkStore((s) => (s.access?.baseRole || selectActiveAccount(s)?.role) === 'owner');
@@ -80,7 +81,7 @@ function CardOperations() {
     <WorkScreen
       raw
       title={TITLE}
-      subtitle={filter.cardId ? `会员卡：${filter.cardId}` : undefined}
+      subtitle={filter.cardId ? `会员卡：${filter.cardId}` : scopeText}
       right={
         portal !== 'coach' && (
           <HeaderAction
@@ -135,7 +136,6 @@ function Filters(props: { filter: OperationFilter; onChange: (changes: Partial<O
   const { filter, onChange } = props;
   return (
     <View style={styles.filters}>
-      {!filter.cardId && <ScopeLine />}
       <Segmented options={OPERATION_TABS} value={filter.status} onChange={(status) => onChange({ status })} />
       <ChipStrip
         options={[{ key: undefined, label: '全部' }, ...typesOffered(filter)].map(({ key, label }) => ({

@@ -7,6 +7,7 @@ import { RightsScope } from '@/components/work/core/ScreenGate';
 import { usePending, useRangeFilter, WorkList, WorkScreen } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { approvalQuery, initialApprovalFilter, isWaitingTab } from '@/lib/work/approvals/refunds';
+import { useScopeText } from '@/lib/work/core/useScopeText';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import type { FinanceRefund } from '@/lib/work/finance/refund';
 import type { RefundAction } from '@/lib/work/finance/refundDecision';
@@ -28,6 +29,7 @@ export default function RefundsApprovalScreen() {
 function Refunds() {
   const params = useScreenParams();
   const stadiumId = useStadiumParam();
+  const scopeText = useScopeText();
   const role = useWorkStore(({ access }) => access?.effectiveRole || access?.baseRole || '');
   const [filter, setFilter] = useRangeFilter((now) => initialApprovalFilter(params, now));
   const [decisions, setDecisions] = useState(0);
@@ -37,7 +39,7 @@ function Refunds() {
   const filterKey = JSON.stringify(query);
 
   return (
-    <WorkScreen raw title={TITLE}>
+    <WorkScreen raw title={TITLE} subtitle={scopeText}>
       <WorkList
         fetcher={(page) => askPage(storeApi.refunds, { page, pageSize: PAGE_SIZE, ...query })}
         filters={[filterKey]}

@@ -11,8 +11,6 @@ import {
   type ApprovalFilter,
 } from '@/lib/work/approvals/refunds';
 
-import { ScopeLine } from './ScopeLine';
-
 interface RefundFiltersProps {
   filter: ApprovalFilter;
   totalText: string;
@@ -29,7 +27,6 @@ export function RefundFilters({ filter, totalText, onChange }: RefundFiltersProp
 
   return (
     <View style={styles.filters}>
-      <ScopeLine />
       <Segmented options={REFUND_TABS} value={status} onChange={(next) => onChange({ status: next })} />
       <View style={styles.dates}>
         <Chip size="sm" label="全部日期" selected={allDates} onPress={() => onChange({ allDates: true })} />
