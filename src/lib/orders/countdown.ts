@@ -1,4 +1,4 @@
-import { epochMs, pad2 } from '@/lib/format/time';
+import { DAY_MS, epochMs, pad2 } from '@/lib/format/time';
 import { useNow } from '@/lib/load/useNow';
 
 /** Unix seconds or milliseconds, or a date-time text. */
@@ -20,8 +20,11 @@ export function fmtCountdown(ms: number): string {
   return hours > 0 ? `${hours}:${clock}` : clock;
 }
 
+/** Nobody counts the hours of a month. The receipt for a sale at the desk can be paid for a year. */
+const FAR_MS = 30 * DAY_MS;
+
 export interface CountdownState {
-  /** 0 without a deadline. */
+  /** 0 without a deadline, or while it is far away. */
   deadlineMs: number;
   leftMs: number;
   expired: boolean;
@@ -29,7 +32,8 @@ export interface CountdownState {
 }
 
 export function useCountdown(deadline: Deadline): CountdownState {
-  const deadlineMs = parseDeadline(deadline);
-  const leftMs = Math.max(0, deadlineMs - useNow(1000, deadlineMs));
+  const endMs = parseDeadline(deadline);
+  const leftMs = Math.max(0, endMs - useNow(1000, endMs));
+  const deadlineMs = leftMs > FAR_MS ? 0 : endMs;
   return { deadlineMs, leftMs, expired: deadlineMs > 0 && leftMs === 0, text: fmtCountdown(leftMs) };
 }

@@ -1,7 +1,9 @@
+import { renderHook } from '@testing-library/react-native';
+
 import { DAY_MS } from '@/lib/format/time';
 import type { Raw } from '@/lib/read/fields';
 
-import { fmtCountdown, parseDeadline } from './countdown';
+import { fmtCountdown, parseDeadline, useCountdown } from './countdown';
 import { canShareInvoice } from './invoicing';
 import { payMethodText, statusLook } from './labels';
 import { courtHref, fmtTime, paidForLines, sessionLines } from './lines';
@@ -84,6 +86,14 @@ test('deadlines come in several forms, and a begun second counts', () => {
   expect([-5, 1, 59_999, 3_599_000, 90_061_000].map(fmtCountdown).join(' ')).toBe(
     '00:00 00:01 01:00 59:59 25:01:01',
   );
+});
+
+test.each([
+  [2, true],
+  [365, false],
+])('a deadline in %i days is told: %s', async (days, told) => {
+  const { result } = await renderHook(() => useCountdown(Date.now() + days * DAY_MS));
+  expect(result.current.deadlineMs > 0).toBe(told);
 });
 
 test("the detail's lines", () => {
