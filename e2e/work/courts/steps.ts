@@ -31,7 +31,7 @@ export async function startBooking(
   await expect(sheet(page, '选择会员')).toBeHidden();
 }
 
-/** Switches the batch on, for that day's weekday in so many weeks. */
+/** Switches the batch on, for so many weeks from that day. The weekday stays that of the day on the grid. */
 export async function repeatWeekly(page: Page, daysAhead: number, weeks: number): Promise<void> {
   await page.getByRole('switch', { name: /^是否批量/ }).click();
   // The calendar opens on the month of the day that was chosen on the grid.
@@ -41,5 +41,4 @@ export async function repeatWeekly(page: Page, daysAhead: number, weeks: number)
     shownMonth = day.slice(0, 7);
     await button(page, day).click();
   }
-  await button(page, `周${'日一二三四五六'[new Date(today(daysAhead)).getUTCDay()]}`).click();
 }

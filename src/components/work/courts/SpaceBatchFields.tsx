@@ -32,7 +32,7 @@ export function SpaceBatchFields({ kind, day, value, onChange, disabled }: Space
 
   function toggle(on: boolean) {
     setOpen(on);
-    onChange(toggleBatch(value, on));
+    onChange(toggleBatch(on, day));
   }
 
   function setRange(first: string, last: string) {

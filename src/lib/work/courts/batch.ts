@@ -19,7 +19,6 @@ export const WEEK_OPTIONS = ['周一', '周二', '周三', '周四', '周五', '
   label,
 }));
 
-export const DEFAULT_BATCH_WEEK = 1;
 export const MAX_BATCH_BOOK_DAYS = 60;
 const MAX_BATCH_DATES = 367;
 const SKIPPED_DAYS_NAMED = 8;
@@ -34,15 +33,11 @@ export const backendWeekday = (week: number) => (week === 7 ? 0 : week);
 
 const weekLabel = (week: number) => WEEK_OPTIONS.find(({ value }) => value === week)?.label;
 
-export const emptyBatch = (): SpaceBatch => ({
-  multiple: false,
-  start: '',
-  end: '',
-  week: DEFAULT_BATCH_WEEK,
-});
+export const emptyBatch = (): SpaceBatch => ({ multiple: false, start: '', end: '', week: 0 });
 
-export const toggleBatch = (batch: SpaceBatch, on: boolean) =>
-  on ? { ...batch, multiple: true } : emptyBatch();
+/** It begins with the weekday of the day that was chosen on the grid. */
+export const toggleBatch = (on: boolean, day: string): SpaceBatch =>
+  on ? { ...emptyBatch(), multiple: true, week: weekOfDate(day) } : emptyBatch();
 
 function datesOf({ multiple, start, end, week }: SpaceBatch, most: number): string[] {
   if (!multiple || !parseDay(start) || !parseDay(end) || !weekLabel(week)) return [];

@@ -4,6 +4,7 @@ import {
   batchPayload,
   emptyBatch,
   lockBatchResultText,
+  toggleBatch,
   type BatchKind,
 } from './batch';
 import { bookingEnd } from './bookingForm';
@@ -28,8 +29,8 @@ test.each<[string, string, number, BatchKind, string]>([
   expect(batchError(weekly(start, end, week), kind)).toBe(error);
 });
 
-test('Sunday is the last day of the form and the first of the request', () => {
-  const sundays = weekly('2024-02-26', '2024-03-10', 7);
+test('a batch begins with the weekday of the grid; Sunday is the last of the form and the first of the request', () => {
+  const sundays = { ...toggleBatch(true, '2024-03-17'), start: '2024-02-26', end: '2024-03-10' };
   expect([batchDates(sundays), batchPayload(sundays).weekdays]).toEqual([['2024-03-03', '2024-03-10'], [0]]);
 });
 
