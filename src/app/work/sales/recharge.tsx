@@ -101,7 +101,8 @@ export default function RechargeScreen() {
       <MemberPicker
         transaction
         visible={buyer.picking}
-        stadiumId={store?.id ?? null}
+        // The present buyer's store is not that of a member who is entered in their place.
+        stadiumId={buyer.member ? choice.stores.usualId : (store?.id ?? null)}
         initialKeyword={phone}
         onPick={buyer.pick}
         onClose={() => buyer.setPicking(false)}

@@ -39,19 +39,20 @@ function useSaleStores(chosenId: number | null) {
     homeId,
   };
   const loading = !access || (load.loading && stadiums.length === 0);
-  return { ...saleStores(workplace, chosenId), homeId, load, loading };
+  const usualId = saleStores(workplace, null).store?.id ?? null;
+  return { ...saleStores(workplace, chosenId), usualId, homeId, load, loading };
 }
 
 export type CardChoice = ReturnType<typeof useCardChoice>;
 
 /** The first step of a sale: the store, the card item, and the terms on which the buyer gets it. */
-export function useCardChoice({ turn }: Buyer) {
-  const [storeId, setStoreId] = useState<number | null>(null);
+export function useCardChoice({ turn, member, loading }: Buyer) {
+  const [storeId, setStoreId] = useStateOf<number | null>(turn, null);
   const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
   const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(turn, null);
   const [opening, setOpening] = useStateOf(turn, USUAL_OPENING);
 
-  const stores = useSaleStores(storeId);
+  const stores = useSaleStores(storeId ?? member?.stadiumId ?? null);
   const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });
   const shelf = shelfOf(catalogue.data ?? NOTHING, stores.store, choice);
   const { item, projectId, chosenPackage } = shelf;
@@ -61,6 +62,8 @@ export function useCardChoice({ turn }: Buyer) {
   return {
     stores,
     catalogue,
+    /** Without the buyer it isn't known in which store they buy. */
+    loading: stores.loading || catalogue.loading || loading,
     shelf,
     item,
     form,
