@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Card, ErrorLine, RetryLine, showAlert, spacing, TextField } from '@/components/ui';
 import { RightsScope } from '@/components/work/core/ScreenGate';
 import { FinanceCollectSheet } from '@/components/work/finance/FinanceCollectSheet';
-import { Hint, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
+import { Hint, optionLabel, OptionPickRow, PickRow, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useOpened } from '@/lib/dialog/useOpened';
 import { useAction } from '@/lib/load/useAction';
@@ -144,13 +144,19 @@ function NewReceipt() {
           />
         )}
         {!!advisors.error && <ErrorLine text={`销售顾问加载失败：${advisors.error}`} />}
-        {needStadium && (
+        {needStadium ? (
           <OptionPickRow
             label="销售门店"
             required
             options={labeled(stadiums)}
             value={form.stadiumId}
             onChange={(stadiumId) => change({ stadiumId })}
+          />
+        ) : (
+          <PickRow
+            label="销售门店"
+            placeholder="当前门店"
+            value={optionLabel(labeled(stadiums), currentStoreId)}
           />
         )}
         {needStadium && !!storesLoad.error && (

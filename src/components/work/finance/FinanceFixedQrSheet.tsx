@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, ErrorLine, Sheet, showAlert, spacing, textStyles } from '@/components/ui';
 import { QrPicture } from '@/components/work/checkout/QrPicture';
-import { Divider, optionLabel, OptionPickRow } from '@/components/work/kit';
+import { Divider, optionLabel, OptionPickRow, PickRow, useStadiumNames } from '@/components/work/kit';
 import { copyText } from '@/lib/device/clipboard';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
@@ -11,6 +11,7 @@ import { useReport } from '@/lib/load/useReport';
 import * as financeReportsApi from '@/lib/work/facades/financeReportsApi';
 import { advisorOptions } from '@/lib/work/finance/general/rules';
 import type { FixedCollectionCode, GeneralType } from '@/lib/work/finance/general/types';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const ANY = 0;
 
@@ -40,6 +41,8 @@ export function FinanceFixedQrSheet({
   const [code, setCode] = useState<(FixedCollectionCode & { scope: string }) | null>(null);
   const error = useReport([visible, typeId, advisorId]);
   const { busy, run } = useAction();
+  const storeId = useWorkStore((s) => stadiumId ?? (s.portal === 'store' ? s.stadiumId : null));
+  const storeName = useStadiumNames().get(storeId ?? 0);
 
   const typeChoices = [
     { value: ANY, label: '不限收款类别' },
@@ -48,7 +51,7 @@ export function FinanceFixedQrSheet({
   const named = advisorOptions(advisors);
 
   function generate() {
-    const scope = joined([optionLabel(typeChoices, typeId), optionLabel(named, advisorId)]);
+    const scope = joined([storeName, optionLabel(typeChoices, typeId), optionLabel(named, advisorId)]);
     error.say('');
     return run({
       request: () =>
@@ -106,6 +109,12 @@ export function FinanceFixedQrSheet({
         </View>
       ) : (
         <>
+          {!!storeName && (
+            <>
+              <PickRow label="销售门店" value={storeName} />
+              <Divider />
+            </>
+          )}
           <OptionPickRow
             label="收款类别（可不选）"
             options={typeChoices}
