@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Chip, ChipRow, Loading, SideScroller, spacing, TabRow } from '@/components/ui';
+import { Chip, ChipRow, Loading, SideScroller, spacing, TabRow, useChosenInSight } from '@/components/ui';
 import { Hint } from '@/components/work/kit';
 import { useLatest } from '@/lib/load/useLatest';
 import { targetChoices, targetTileTexts, type TargetTaps } from '@/lib/work/cards/targetChoice';
-import type { CardItem } from '@/lib/work/cards/types';
+import type { CardItem, WorkMemberCard } from '@/lib/work/cards/types';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -13,10 +13,12 @@ import { CardTile } from './CardTile';
 import { FailedRead } from './FailedRead';
 
 interface CardOpTargetPickerProps {
+  /** The card that is turned into another. */
+  card: WorkMemberCard;
   /** Only what this store offers is shown. Without a store, every item is. */
   stadium: { id: number; regionId?: number | null } | null;
   value: CardItem | null;
-  /** Also called with the first item, whenever `value` is not among those shown. */
+  /** Also called for an item that stands in for `value`, whenever that is not among those shown. */
   onChange: (item: CardItem) => void;
 }
 
@@ -30,18 +32,20 @@ async function loadCatalogue() {
   return { items, packages };
 }
 
-export function CardOpTargetPicker({ stadium, value, onChange }: CardOpTargetPickerProps) {
+export function CardOpTargetPicker({ card, stadium, value, onChange }: CardOpTargetPickerProps) {
   const { data, error, reload } = useWorkQuery(loadCatalogue, [], { fallbackError: '卡项加载失败' });
   const [tapped, setTapped] = useState<TargetTaps>({ category: null, packageId: null });
-  const { tabs, category, chips, packageId, tiles } = targetChoices(
+  const { tabs, category, chips, packageId, tiles, chosen } = targetChoices(
     data ?? NO_CATALOGUE,
     stadium,
+    card,
     tapped,
     value,
   );
 
+  const { row, place } = useChosenInSight(value?.id);
   const choose = useLatest(onChange);
-  const standIn = tiles.some(({ id }) => id === value?.id) ? undefined : tiles[0];
+  const standIn = chosen?.id === value?.id ? undefined : chosen;
   useEffect(() => {
     if (standIn) choose(standIn);
   }, [standIn, choose]);
@@ -67,13 +71,14 @@ export function CardOpTargetPicker({ stadium, value, onChange }: CardOpTargetPic
           />
         ))}
       </ChipRow>
-      <SideScroller key={packageId} gap={spacing.sm}>
+      <SideScroller key={packageId} ref={row} gap={spacing.sm}>
         {tiles.map((item) => (
           <CardTile
             key={item.id}
             {...targetTileTexts(item)}
             selected={item.id === value?.id}
             onPress={() => onChange(item)}
+            onLayout={place(item.id)}
           />
         ))}
       </SideScroller>

@@ -101,6 +101,7 @@ export function TransferCardForm(props: OpFormProps) {
       )}
       <FieldLabel required text="转入卡项" />
       <CardOpTargetPicker
+        card={card}
         stadium={store ?? (stadiumId ? { id: stadiumId } : null)}
         value={target}
         onChange={(item) => settle({ target: item })}

@@ -46,6 +46,25 @@ test('a long remark is cut so that the note of the fee fits', () => {
   expect(remarkWithNote('长'.repeat(255), '；转卡手续费50.00元')).toMatch(/^长{243}；转卡手续费50\.00元$/);
 });
 
+test.each([
+  ['name', { category: 2, itemType: 2, name: '订场卡', worth: 5000 }, 4],
+  ['size', { category: 2, itemType: 2, name: '亲子卡', worth: 5000 }, 3],
+  ['kind', { category: 2, itemType: 2, worth: 1 }, 3],
+  ['category', { category: 2, itemType: 3 }, 2],
+  ['nothing, as it has no tab', { category: 9, itemType: 1, worth: 10 }, 1],
+])('a card is transferred to what it was by its %s', (_, card, id) => {
+  const items = [
+    { id: 1, category: 1, itemType: 1, faceWorth: 10 },
+    { id: 2, category: 2, itemType: 1, faceWorth: 10 },
+    { id: 3, category: 2, itemType: 2, faceWorth: 5000 },
+    { id: 4, category: 2, itemType: 2, faceWorth: 9000, packageId: 12, name: '订场卡' },
+    { id: 5, category: 9, itemType: 1, faceWorth: 10 },
+  ].map((item) => parseCardItem({ ...item, status: 1 }));
+  const tapped = { category: null, packageId: null };
+  const { chosen } = targetChoices({ items, packages: [] }, null, parseMemberCard(card), tapped, null);
+  expect(chosen?.id).toBe(id);
+});
+
 test('a transfer follows what is typed, and warns only when a field is left', () => {
   const target = parseCardItem({ itemType: 1, guidePrice: 12_000, faceWorth: 10, unitPrice: 1500 });
   const four = typedTransfer({ form: { ...transferInitial(), target }, warning: '' }, '4', uses);
@@ -124,7 +143,8 @@ test('items without a package stand in one of their own', () => {
   ].map(parseCardItem);
   expect(cardPackageOptions(packages, items, 1, 2).map(({ name }) => name)).toEqual(['季卡', '其他卡项']);
   expect(cardTypesInSelection(items, true, 0, 1)).toMatchObject([{ id: 4 }]);
-  expect(targetChoices({ items, packages: [] }, null, { category: null, packageId: 0 }, null)).toMatchObject({
+  const tapped = { category: null, packageId: 0 };
+  expect(targetChoices({ items, packages: [] }, null, uses, tapped, null)).toMatchObject({
     tabs: [{ label: '场地卡' }],
     chips: [{ name: '卡类型 12' }, { name: '其他卡项' }],
     tiles: [{ id: 4 }],

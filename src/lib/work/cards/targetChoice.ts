@@ -5,7 +5,7 @@ import { formatCents } from '@/lib/work/kit/money';
 import { CARD_CATEGORY_OPTIONS } from './labels';
 import { appliesToStadium, NO_PACKAGE } from './offer';
 import { priceOf } from './transferForm';
-import type { CardItem, CardPackage } from './types';
+import type { CardItem, CardPackage, WorkMemberCard } from './types';
 import { cardKindWord, worthWithUnit } from './worth';
 
 const ON_SALE = [1, 3];
@@ -17,17 +17,35 @@ export interface TargetTaps {
 
 const packageOf = (item: CardItem) => item.packageId ?? NO_PACKAGE.id;
 
+/** What the card itself was, as far as it is offered: by its name, else by its size, else by its kind. */
+function ownItem(items: readonly CardItem[], card: WorkMemberCard): CardItem | undefined {
+  const ofCategory = items.filter(({ category }) => category === card.category);
+  const ofKind = ofCategory.filter(({ itemType }) => itemType === card.itemType);
+  return (
+    ofKind.find(({ name }) => name === card.name) ??
+    ofKind.find(({ faceWorth }) => faceWorth === card.worth) ??
+    ofKind[0] ??
+    ofCategory[0]
+  );
+}
+
+/** Until staff choose, the worth stays what it was. */
 export function targetChoices(
   { items, packages }: { items: readonly CardItem[]; packages: readonly CardPackage[] },
   store: Parameters<typeof appliesToStadium>[2],
+  card: WorkMemberCard,
   tapped: TargetTaps,
   value: CardItem | null,
 ) {
   const eligible = items.filter(
-    (item) => ON_SALE.includes(item.status) && appliesToStadium(item.stadiumScope, item.regionId, store),
+    (item) =>
+      ON_SALE.includes(item.status) &&
+      appliesToStadium(item.stadiumScope, item.regionId, store) &&
+      CARD_CATEGORY_OPTIONS.some((tab) => tab.value === item.category),
   );
   const tabs = CARD_CATEGORY_OPTIONS.filter((tab) => eligible.some((item) => item.category === tab.value));
-  const category = tapped.category ?? value?.category ?? tabs[0]?.value;
+  const usual = value ?? ownItem(eligible, card);
+  const category = tapped.category ?? usual?.category ?? tabs[0]?.value;
   const ofCategory = eligible.filter((item) => item.category === category);
   const ids = [...new Set(ofCategory.map(packageOf))];
   const chips = ids.map((id) => ({
@@ -36,13 +54,15 @@ export function targetChoices(
   }));
   const packageId =
     ids.find((id) => id === tapped.packageId) ??
-    (value && value.category === category ? packageOf(value) : ids[0]);
+    (usual && usual.category === category ? packageOf(usual) : ids[0]);
+  const tiles = ofCategory.filter((item) => packageOf(item) === packageId);
   return {
     tabs,
     category,
     chips,
     packageId,
-    tiles: ofCategory.filter((item) => packageOf(item) === packageId),
+    tiles,
+    chosen: tiles.find(({ id }) => id === usual?.id) ?? tiles[0],
   };
 }
 
