@@ -212,9 +212,6 @@ test('a card that the address names is scrolled into view, and its holder sees t
   await expect(radio(page, /订场储值卡/)).toBeInViewport({ ratio: 0.9 });
   await textbox(page, '备注').fill('出国半年');
   await button(page, '确定').click();
-  await answerAlert(page, '该卡没有停用');
-  await button(page, '停用').click();
-  await button(page, '确定').click();
   await answerAlert(page, '操作成功');
 
   const holder = await phoneOf(browser, backend, HOLDER);

@@ -165,8 +165,10 @@ const SWITCHES = [
 export function StopCardForm(props: OpFormProps) {
   const { card } = props;
   const { remark, run, remarkBlock, submitButton } = useOpSubmit(props);
-  const [form, change] = useEdits(stopCardInitial(card), props.type);
   const today = ymd(useToday());
+  // Kept as it opened: once a colleague has stopped the card, the same press would resume it.
+  const [form, setForm] = useKept(props.type, () => stopCardInitial(card, today));
+  const change = (fields: Partial<typeof form>) => setForm({ ...form, ...fields });
   const resumes = form.operate === CARD_SWITCH.resume;
 
   function submit() {

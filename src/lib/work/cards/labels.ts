@@ -9,6 +9,7 @@ export const CARD_STATE = {
   pending: 1,
   inUse: 2,
   usedUp: 3,
+  stopped: 4,
   refunding: 6,
 } as const;
 

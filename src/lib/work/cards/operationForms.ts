@@ -5,7 +5,7 @@ import { addDays, parseDay } from '@/lib/format/time';
 import { dateOnly, ymd } from '@/lib/work/kit/dates';
 import type { Portal } from '@/lib/workSession/workspaces';
 
-import { ITEM_TYPE, OPEN_METHOD, OPEN_METHODS } from './labels';
+import { CARD_STATE, ITEM_TYPE, OPEN_METHOD, OPEN_METHODS } from './labels';
 import type { WorkMemberCard } from './types';
 import { cardUnit, remainingWorth, worthInputText, worthOrNull, worthWithUnit } from './worth';
 
@@ -136,7 +136,7 @@ export function statisticsArgs(
 export const CARD_SWITCH = { resume: 1, stop: 2 } as const;
 
 export interface StopCardForm {
-  operate: number;
+  operate: number | null;
   openMethod: number | null;
   openAt: string;
 }
@@ -148,10 +148,16 @@ export interface CardSwitch {
   remark: string;
 }
 
-export const stopCardInitial = ({ openMethod, openAt }: WorkMemberCard): StopCardForm => ({
-  operate: CARD_SWITCH.resume,
-  openMethod: OPEN_METHODS.find(({ value }) => value === openMethod)?.value ?? null,
-  openAt: openMethod === OPEN_METHOD.later ? dateOnly(openAt) : '',
+/** A card that was never opened may as well be meant to open as to stop. */
+function usualSwitch({ status, openAt }: WorkMemberCard, today: string) {
+  if (status === CARD_STATE.stopped) return CARD_SWITCH.resume;
+  return openAt && dateOnly(openAt) <= today ? CARD_SWITCH.stop : null;
+}
+
+export const stopCardInitial = (card: WorkMemberCard, today: string): StopCardForm => ({
+  operate: usualSwitch(card, today),
+  openMethod: OPEN_METHODS.find(({ value }) => value === card.openMethod)?.value ?? null,
+  openAt: card.openMethod === OPEN_METHOD.later ? dateOnly(card.openAt) : '',
 });
 
 export function stopCardPayload(form: StopCardForm, remark: string, today: string): OpCheck<CardSwitch> {
@@ -159,6 +165,7 @@ export function stopCardPayload(form: StopCardForm, remark: string, today: strin
     remark.trim() ? pass({ ...fields, remark: remark.trim() }) : fail('请输入备注');
 
   const { operate, openMethod } = form;
+  if (!operate) return fail('请选择是否启用');
   if (operate === CARD_SWITCH.stop) return withRemark({ operate });
   if (!openMethod) return fail('请选择启用方式');
   if (openMethod !== OPEN_METHOD.later) return withRemark({ operate: CARD_SWITCH.resume, openMethod });

@@ -1,6 +1,12 @@
 import { cardActions, recordLinks } from './detail';
 import { appliesToStadium, cardPackageOptions, cardTypesInSelection, stadiumCardProjectIds } from './offer';
-import { extendedExpiry, paidExtensionArgs, remarkWithNote } from './operationForms';
+import {
+  extendedExpiry,
+  paidExtensionArgs,
+  remarkWithNote,
+  stopCardInitial,
+  stopCardPayload,
+} from './operationForms';
 import { NO_BANK_INFO, refundArgs, type RefundForm } from './refundForm';
 import { targetChoices } from './targetChoice';
 import {
@@ -44,6 +50,16 @@ test.each([
 
 test('a long remark is cut so that the note of the fee fits', () => {
   expect(remarkWithNote('长'.repeat(255), '；转卡手续费50.00元')).toMatch(/^长{243}；转卡手续费50\.00元$/);
+});
+
+test.each([
+  ['in use', { status: 2, openAt: '2024-05-01' }, { value: { operate: 2, remark: '出国' } }],
+  ['stopped', { status: 4, openAt: '2024-05-01', openMethod: 1 }, { value: { operate: 1, openMethod: 1 } }],
+  ['never opened', { status: 2, openMethod: 2 }, { message: '请选择是否启用' }],
+  ['to open later', { status: 2, openAt: '2024-07-01', openMethod: 3 }, { message: '请选择是否启用' }],
+])('the switch of a card %s, where nothing else is chosen', (_, card, outcome) => {
+  const form = stopCardInitial(parseMemberCard(card), '2024-06-01');
+  expect(stopCardPayload(form, '出国', '2024-06-01')).toMatchObject(outcome);
 });
 
 test.each([
