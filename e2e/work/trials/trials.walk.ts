@@ -114,16 +114,17 @@ test('a coach books a new customer with a voucher, only once though replies are 
   await page.goto(`/work/coach/schedule/${TRIAL_LESSON.tomorrow}`);
   await button(page, '预约体验').click();
   await expect(button(page, '门店收款')).toBeDisabled();
-  await textbox(page, '会员手机号').fill('15901234876');
+  await textbox(page, '会员手机号').fill('15901234867');
+  await textbox(page, '学员姓名').fill('顾小北');
   await pickFiles(button(page, '添加券图附件'), pictureFile(avatarPicture(3)));
   await expect(button(page, '查看附件 1')).toBeVisible();
   await button(page, '其他平台券').click();
   await button(page, '大众点评').click();
   await textbox(page, '券码').fill('88213450');
 
-  // A slip in the number, put right at once, costs nothing else that was entered for its owner.
-  for (const typed of ['1590123487', '15901234876']) await textbox(page, '会员手机号').fill(typed);
-  await textbox(page, '学员姓名').fill('顾小北');
+  // A slip in the number costs nothing else that was entered.
+  await textbox(page, '会员手机号').fill('15901234876');
+  await expect(textbox(page, '学员姓名')).toHaveValue('顾小北');
   await button(page, '确定').click();
   await answerAlert(page, '预约失败该券已过期');
   await textbox(page, '券码').fill('88213457');

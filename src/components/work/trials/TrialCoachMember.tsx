@@ -32,7 +32,7 @@ export function TrialCoachMember({ scheduleId, value, onChange, disabled }: Tria
 
   function type(typed: string) {
     // The same number is not looked up again, so what was found for it is kept.
-    if (typed !== phone) onChange({ phone: typed, name: '' });
+    if (typed !== phone) onChange({ phone: typed, name });
   }
 
   return (

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
-import { usePerKey } from '@/lib/load/usePerKey';
 import { useStateOf } from '@/lib/load/useStateOf';
 import { useTurn } from '@/lib/load/useTurn';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
@@ -125,11 +124,8 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const { entry } = student;
   const member = isCoach ? entry.member : student.member;
   const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
-  // While a coach corrects the number, the trial is still for whoever has the last whole one.
-  const typed = usePerKey<string>([entry.phone], (whole = '') =>
-    coachTrialPhoneError(entry.phone) ? whole : entry.phone,
-  );
-  const turn = useTurn(isCoach ? typed : member?.phone);
+  // Not for a coach, who types the number of whoever stands before them: another one is a correction.
+  const turn = useTurn(student.member?.phone);
   const [chosen, setChosen] = useStateOf<Partial<Draft>>(turn, {});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 
