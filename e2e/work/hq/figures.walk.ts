@@ -91,6 +91,16 @@ test('head office narrows its scope, and its home, dashboard and profit follow',
   await expect(button(page, '下一期')).toBeDisabled();
 });
 
+test('court bookings are those of the stores that the operations post looks at', async ({ page, signIn }) => {
+  await signIn(PEOPLE.operations);
+  await page.goto('/work');
+  await leaveOutOfScope(page, /朝阳公园店/, /中关村店/);
+  await button(page, '订场记录').first().click();
+  const bookings = page.getByRole('article');
+  await expect(bookings.filter({ hasText: '望京店' })).toHaveCount(10);
+  await expect(bookings).toHaveCount(10);
+});
+
 test("finance's counts change with its decisions, and one that fails does not hide the others", async ({
   page,
   backend,

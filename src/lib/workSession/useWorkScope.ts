@@ -43,6 +43,9 @@ function storesAsked(s: WorkState) {
   return s.portal === 'store' ? s.stadiumId : null;
 }
 
+/** As `useStadiumParam`, for lists whose request names the store in the store portal, too. */
+export const useStoresAsked = () => useWorkStore(storesAsked) ?? undefined;
+
 /** Changes with everything that limits a request. Head office may know its stores only once they have loaded. */
 export const useWorkScopeKey = () =>
   useWorkStore((s) => [s.businessId, s.portal, s.workspace, storesAsked(s)].join(':'));
