@@ -22,11 +22,12 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
 
 /**
- * The store that a list shows: the active one until another is named or chosen; null is all stores. On a screen that is
+ * The store that a list shows: the one in view until another is named or chosen; null is all stores. On a screen that is
  * opened by its address, the active store is known only after the first render.
  */
 export function useListStore(initialId?: number | null) {
-  const activeId = useWorkStore((s) => s.stadiumId);
+  // Head office works in the one store that its home shows. Its active store is where it last looked at courts.
+  const activeId = useWorkStore((s) => (s.portal === 'hq' && s.hqStadiumId) || s.stadiumId);
   const [chosenId, choose] = useState(initialId);
   return [chosenId === undefined ? activeId : chosenId, choose] as const;
 }

@@ -11,6 +11,7 @@ import {
   todayRange,
   useRange,
   useStadiumNames,
+  useToday,
   WorkScreen,
 } from '@/components/work/kit';
 import { PlayCard } from '@/components/work/plays/PlayCard';
@@ -19,6 +20,7 @@ import { StatusChips } from '@/components/work/plays/StatusChips';
 import { usePaneNav } from '@/lib/navigation/pane';
 import * as playsApi from '@/lib/work/facades/playsApi';
 import type { InviteContent } from '@/lib/work/home/invite';
+import { dayAhead } from '@/lib/work/kit/ranges';
 import {
   DEFAULT_PLAY_PLAN_STATUSES,
   planStatusChips,
@@ -39,6 +41,7 @@ export default function SalesPlaysScreen() {
   const knownNames = useStadiumNames();
   const [stadiumId, setStadiumId] = useListStore();
   const [range, setRange] = useRange(todayRange);
+  const today = useToday();
   const [statuses, setStatuses] = useState(DEFAULT_PLAY_PLAN_STATUSES);
   const [invite, setInvite] = useState<InviteContent | null>(null);
 
@@ -76,7 +79,11 @@ export default function SalesPlaysScreen() {
       title="约球组局"
       right={
         rights.create && (
-          <HeaderAction icon="add" label="添加约球" onPress={() => nav.push(newPlayHref(stadiumId))} />
+          <HeaderAction
+            icon="add"
+            label="添加约球"
+            onPress={() => nav.push(newPlayHref(stadiumId, dayAhead(range, today)))}
+          />
         )
       }
     >

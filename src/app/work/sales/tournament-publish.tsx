@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { PosterUpload } from '@/components/tournament/PosterUpload';
 import { Button, Card, showAlert, TextAction, TextField } from '@/components/ui';
-import { Hint, SectionCard, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { Hint, SectionCard, useStadiumNames, WorkflowScope, WorkScreen } from '@/components/work/kit';
 import {
   CourtAndFee,
   FormatField,
@@ -15,8 +15,11 @@ import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { goBackOr } from '@/lib/navigation/goBack';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { settings } from '@/lib/settings';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import { namedDay } from '@/lib/work/kit/dates';
 import {
   endKeepingLength,
   firstMatchDay,
@@ -41,8 +44,11 @@ export default function TournamentPublishScreen() {
 
 function Publisher() {
   const access = useWorkStore((s) => s.access);
-  const stadiumId = useWorkStore((s) => s.stadiumId);
-  const [form, setForm] = useState(() => newPublishForm(firstMatchDay(serverNow())));
+  const currentStore = useWorkStore((s) => s.stadiumId);
+  const params = useScreenParams();
+  const stadiumId = routeId(params.stadiumId) ?? currentStore;
+  const storeName = useStadiumNames().get(stadiumId ?? 0);
+  const [form, setForm] = useState(() => newPublishForm(namedDay(params.date, firstMatchDay(serverNow()))));
   const [rulesEdited, setRulesEdited] = useState(false);
   const [posterBusy, setPosterBusy] = useState(false);
   const saving = useAction();
@@ -74,6 +80,7 @@ function Publisher() {
   return (
     <WorkScreen
       title="发布比赛"
+      subtitle={storeName}
       footer={
         <Button fullWidth title="发布比赛" loading={saving.busy} disabled={posterBusy} onPress={publish} />
       }

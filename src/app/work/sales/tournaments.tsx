@@ -22,13 +22,17 @@ import {
   HeaderAction,
   LinkChip,
   Pill,
+  useToday,
   WorkScreen,
   type DateRange,
 } from '@/components/work/kit';
 import { tournamentStyles } from '@/components/work/tournaments/tournamentStyles';
+import { qs } from '@/lib/http/qs';
 import { useOpenedAt } from '@/lib/load/useNow';
 import { usePaneNav, useSplitAutoOpen } from '@/lib/navigation/pane';
+import { storeParam } from '@/lib/work/core/portalPaths';
 import * as businessApi from '@/lib/work/facades/businessApi';
+import { dayAhead } from '@/lib/work/kit/ranges';
 import { tournamentsChanged } from '@/lib/work/tournaments/api';
 import { tournamentPill } from '@/lib/work/tournaments/labels';
 import {
@@ -41,6 +45,7 @@ import {
 import { feeText, kindLine, noTournamentsTexts, placesText } from '@/lib/work/tournaments/texts';
 import type { WorkTournament } from '@/lib/work/tournaments/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const detailHref = ({ id }: WorkTournament) => `/work/sales/tournament/${id}`;
@@ -48,14 +53,18 @@ const detailHref = ({ id }: WorkTournament) => `/work/sales/tournament/${id}`;
 export default withSplitView(SalesTournamentsScreen);
 
 function SalesTournamentsScreen() {
-  const publishes = useWorkStore((s) => mayPublish(s.access, s.stadiumId));
+  const portal = useWorkStore((s) => s.portal);
+  const [storeId] = useListStore();
+  const publishes = useWorkStore((s) => mayPublish(s.access, storeId));
   const [tab, setTab] = useState<TournamentTab>(TOURNAMENT_TAB_OPTIONS[0]);
   const [range, setRange] = useState<DateRange | null>(null);
+  const today = useToday();
 
   const { data, loading, error, refreshing, reload, refresh } = useWorkQuery(businessApi.tournaments, [], {
     reloadOn: tournamentsChanged,
     cached: true,
   });
+  const inView = { stadiumId: storeParam(portal, storeId), date: dayAhead(range, today) };
   const shown = shownTournaments(data ?? [], tab, range);
   const cancelled = data?.filter(isCancelled).length ?? 0;
   useSplitAutoOpen(shown[0] && detailHref(shown[0]), !loading);
@@ -96,7 +105,7 @@ function SalesTournamentsScreen() {
           <HeaderAction
             icon="add"
             label="发布比赛"
-            onPress={() => router.push('/work/sales/tournament-publish')}
+            onPress={() => router.push(`/work/sales/tournament-publish${qs(inView)}`)}
           />
         )
       }

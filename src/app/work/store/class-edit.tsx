@@ -14,6 +14,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useChangedFields } from '@/lib/load/useChangedFields';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { useLeadOn } from '@/lib/navigation/useLeadOn';
+import { routeId } from '@/lib/read/ids';
 import {
   changesLessons,
   classCreateBody,
@@ -58,7 +59,8 @@ function SavedClass({ id }: { id: number }) {
 function ClassEditor({ saved }: { saved?: FixedClass }) {
   const withCoaches = useWorkStore((s) => s.portal !== 'coach');
   const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
-  const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(usualStore)));
+  const storeInView = routeId(useScreenParams().stadiumId) ?? usualStore;
+  const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(storeInView)));
   /** As the form last read or saved them. */
   const [members, setMembers] = useState(form.members);
   const { busy, run } = useAction();

@@ -20,7 +20,7 @@ import {
 } from '@/components/work/kit';
 import { joined } from '@/lib/format/text';
 import { openModeText } from '@/lib/work/classes/labels';
-import { CLASS_TASKS, classHref, NEW_CLASS } from '@/lib/work/classes/links';
+import { CLASS_TASKS, classHref, newClassHref } from '@/lib/work/classes/links';
 import { useClasses, useInStorePortal, useStoreFilter } from '@/lib/work/classes/lookups';
 import {
   catalogCan,
@@ -100,7 +100,7 @@ function ClassList() {
               icon="add"
               label="新增"
               accessibilityLabel="新增班级"
-              onPress={() => router.push(NEW_CLASS)}
+              onPress={() => router.push(newClassHref(storeId))}
             />
           )}
         </View>

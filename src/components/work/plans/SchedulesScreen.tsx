@@ -15,13 +15,14 @@ import {
   ymd,
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
-import { choosesStore } from '@/lib/work/core/portalPaths';
+import { choosesStore, storeParam } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
 import { askPage } from '@/lib/work/kit/paging';
+import { dayAhead } from '@/lib/work/kit/ranges';
 import {
   LESSON_RECORDS,
-  NEW_PLAN,
+  newPlanHref,
   PLAN_CALENDAR,
   planHref,
   trialBookHref,
@@ -41,13 +42,23 @@ const PAGE_SIZE = 10;
 
 type Entry = Omit<MenuRowProps, 'onPress'> & { href: string };
 
-const NEW_ENTRIES: Entry[] = [
-  { icon: 'flash-outline', title: '新建排课', desc: '沿用课程设置，快速安排一节课', href: NEW_PLAN },
+interface InView {
+  stadiumId?: number;
+  date?: string;
+}
+
+const newEntries = (inView: InView): Entry[] => [
+  {
+    icon: 'flash-outline',
+    title: '新建排课',
+    desc: '沿用课程设置，快速安排一节课',
+    href: newPlanHref(inView),
+  },
   {
     icon: 'create-outline',
     title: '新建教学计划',
     desc: '完整设置课程、时间、教练、人数和价格',
-    href: `${NEW_PLAN}?mode=plan`,
+    href: newPlanHref({ mode: 'plan', ...inView }),
   },
 ];
 
@@ -83,7 +94,15 @@ export function SchedulesScreen() {
     <WorkScreen
       raw
       title={picking ? '选择教学计划' : '教学计划'}
-      right={!picking && runsStore(portal) && <Menus mayCreate={mayCreatePlans(access, portal)} />}
+      right={
+        !picking &&
+        runsStore(portal) && (
+          <Menus
+            mayCreate={mayCreatePlans(access, portal)}
+            inView={{ stadiumId: storeParam(portal, storeId), date: dayAhead(view.range, today) }}
+          />
+        )
+      }
     >
       <WorkList
         fetcher={(page) => askPage(coachApi.schedules, { ...query, page, pageSize: PAGE_SIZE })}
@@ -120,7 +139,7 @@ export function SchedulesScreen() {
   );
 }
 
-function Menus({ mayCreate }: { mayCreate: boolean }) {
+function Menus({ mayCreate, inView }: { mayCreate: boolean; inView: InView }) {
   const [open, setOpen] = useState<string | null>(null);
 
   function go(href: string) {
@@ -152,7 +171,7 @@ function Menus({ mayCreate }: { mayCreate: boolean }) {
         />
       )}
       {sheet('更多', MORE_ENTRIES)}
-      {sheet('新建', NEW_ENTRIES)}
+      {sheet('新建', newEntries(inView))}
     </View>
   );
 }

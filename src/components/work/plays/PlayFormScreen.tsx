@@ -4,6 +4,7 @@ import { useToday, WorkScreen, ymd } from '@/components/work/kit';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
+import { namedDay } from '@/lib/work/kit/dates';
 import { emptyPlayForm, playFormFromPlan } from '@/lib/work/plays/form';
 import { findPlay } from '@/lib/work/plays/usePlay';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -35,7 +36,10 @@ function PlayForm() {
 
   if (!editing) {
     return (
-      <PlayEditor title={title} initial={emptyPlayForm(routeId(params.stadiumId) ?? currentStore, today)} />
+      <PlayEditor
+        title={title}
+        initial={emptyPlayForm(routeId(params.stadiumId) ?? currentStore, namedDay(params.date, today))}
+      />
     );
   }
   if (play.data) {

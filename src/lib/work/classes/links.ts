@@ -1,3 +1,4 @@
+import { qs } from '@/lib/http/qs';
 import { NEW_PLAN } from '@/lib/work/plans/links';
 
 import type { NextTask } from './tasks';
@@ -5,6 +6,8 @@ import type { NextTask } from './tasks';
 export const CLASS_TASKS = '/work/store/class-tasks';
 export const NEW_CLASS = '/work/store/class-edit';
 export const NEW_COURSE = '/work/store/course-edit';
+
+export const newClassHref = (stadiumId: number | null) => NEW_CLASS + qs({ stadiumId });
 
 export const classHref = (id: number) => `/work/store/class-detail?id=${id}`;
 

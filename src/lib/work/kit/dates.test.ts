@@ -2,9 +2,11 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { rangeTapHint, tapRangeDay, twoTapDay } from '@/lib/format/daySpan';
 
-import { dayStrip, hm, humanDate, humanDateTime, isYmd } from './dates';
+import { dayStrip, hm, humanDate, humanDateTime, isYmd, namedDay } from './dates';
 import {
   customRange,
+  dayAhead,
+  dayRange,
   legacyShortcuts,
   monthToDateDefault,
   monthToDateRange,
@@ -58,6 +60,18 @@ test.each([
   ['2024-06-30', '本月'],
 ])('the month to %s is tagged %s', (today, label) => {
   expect(shortcutOf(monthToDateDefault(noon(today)), noon(today))?.label).toBe(label);
+});
+
+test.each([
+  ['a day ahead', dayRange('2024-06-05'), '2024-06-05'],
+  ['today, until midnight', dayRange('2024-06-03'), undefined],
+  ['a day that is over', dayRange('2024-06-02'), undefined],
+  ['several days', customRange('2024-06-05', '2024-06-06'), undefined],
+  ['all days', null, undefined],
+])('a form opened beside %s', (_, range, day) => {
+  expect(dayAhead(range, noon('2024-06-03'))).toBe(day);
+  // An address that is opened again days later names a day that is over.
+  expect(namedDay(day, '2024-06-10')).toBe('2024-06-10');
 });
 
 test('only days that exist are days', () => {

@@ -33,6 +33,10 @@ export function humanDate(text: string | null | undefined, now: Date): string {
   return date ? `${monthDayText(date)} ${relativeDay(ymd(date), now) ?? weekdayText(date)}` : text;
 }
 
+/** The day that an address names, or `first` once that day is over. */
+export const namedDay = (day: string | undefined, first: string) =>
+  day && isYmd(day) && day > first ? day : first;
+
 // Engines differ on everything but the ISO form, and read a bare day as UTC.
 export function readMoment(value: string | number): Date | null {
   if (typeof value === 'string') {

@@ -163,6 +163,10 @@ export const dayRange = (day: string, label = day): DateRange => ({
   end: day,
 });
 
+/** The day that a list shows, for a form that it opens. Forms begin with today themselves, and move on at midnight. */
+export const dayAhead = (range: DaySpan | null, today: Date) =>
+  range && range.start === range.end && range.start > ymd(today) ? range.start : undefined;
+
 export const validDateRange = (start: string, end: string) => isYmd(start) && isYmd(end) && start <= end;
 
 /** The report shortcut that covers the same days, whatever the range calls itself. */

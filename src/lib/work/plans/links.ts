@@ -1,3 +1,4 @@
+import { qs } from '@/lib/http/qs';
 import { portalBase } from '@/lib/work/core/portalPaths';
 import type { Portal } from '@/lib/workSession/workspaces';
 
@@ -12,6 +13,10 @@ export const WAITLIST = '/work/store/waitlist';
 type Prospect = Partial<Record<'customerId' | 'phone', string>>;
 
 export const planHref = (portal: Portal | null, id: number) => `${portalBase(portal)}/schedule/${id}`;
+
+/** For the store and the day that are in view. */
+export const newPlanHref = (params: { mode?: 'plan'; stadiumId?: number; date?: string }) =>
+  NEW_PLAN + qs(params);
 
 export const planEditHref = (id: number) => `/work/store/schedule-edit?id=${id}`;
 

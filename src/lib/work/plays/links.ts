@@ -8,7 +8,8 @@ const ofPlay = ({ id, date, stadiumId }: PlayPlan, name = 'id') => qs({ [name]: 
 
 export const PLAYS_HREF = '/work/sales/plays';
 
-export const newPlayHref = (stadiumId: number | null) => `/work/store/play-new${qs({ stadiumId })}`;
+export const newPlayHref = (stadiumId: number | null, date?: string) =>
+  `/work/store/play-new${qs({ stadiumId, date })}`;
 
 export const playRecordsHref = (stadiumId: number | null) => `/work/sales/play-orders${qs({ stadiumId })}`;
 
