@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { avatarPicture, pictureFile } from '../../../backend/core/pictures.ts';
 import { settings } from '../../../backend/settings.ts';
+import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../backend/work/members/cast.ts';
 import { TRIAL, TRIAL_LESSON } from '../../../backend/work/trials/cast.ts';
 import { pickFiles } from '../../testing/media.ts';
@@ -22,8 +23,9 @@ import {
 } from '../../testing/test.ts';
 import { orderOnDesk, signAtDesk } from '../checkout/sale/steps.ts';
 import { fact, phoneOf } from '../finance/steps.ts';
+import { switchTo } from '../home/steps.ts';
 
-const { academic, advisor, coach, newcomer } = PEOPLE;
+const { academic, advisor, coach, newcomer, owner } = PEOPLE;
 
 const facts = (page: Page) => page.getByRole('group', { name: '体验信息' });
 const bookingPage = (portal: string) => `/work/${portal}/trial-book?scheduleId=${TRIAL_LESSON.tomorrow}`;
@@ -142,6 +144,26 @@ test('a coach books a new customer with a voucher, only once though replies are 
   await expect(fact(page, '平台券')).toContainText('大众点评 · 88213457');
   await button(page, '查看附件 1').click();
   await button(page, '关闭预览').click();
+});
+
+test("a trial is picked from the lessons of the customer's store, not of the last one worked in", async ({
+  page,
+  signIn,
+}) => {
+  await signIn(owner);
+  await page.goto('/work');
+  await switchTo(page, '企业后台', '店长工作台');
+  await switchTo(page, /朝阳公园店/, '中关村店');
+  await switchTo(page, '店长工作台', '企业后台');
+  const { id, phone } = LEAD.overdue;
+  for (const customer of [
+    `store/member/${MEMBER.keen.id}`,
+    `sales/customer/${id}?phone=${phone}&scope=all`,
+  ]) {
+    await page.goto(`/work/${customer}`);
+    await button(page, '预约体验').click();
+    await expect(button(page, /^切换门店，当前.*朝阳公园店/)).toBeVisible();
+  }
 });
 
 test('a trial lesson does not become free while the ways to pay are still loading', async ({

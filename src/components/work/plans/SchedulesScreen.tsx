@@ -15,6 +15,7 @@ import {
   ymd,
 } from '@/components/work/kit';
 import { useScreenParams } from '@/lib/navigation/pane';
+import { routeId } from '@/lib/read/ids';
 import { choosesStore, storeParam } from '@/lib/work/core/portalPaths';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { lessonInviteContent, type InviteContent } from '@/lib/work/home/invite';
@@ -77,7 +78,7 @@ export function SchedulesScreen() {
   const access = useWorkStore((s) => s.access);
   const storeNames = useStadiumNames();
 
-  const [storeId, setStoreId] = useListStore();
+  const [storeId, setStoreId] = useListStore(storeParam(portal, routeId(params.stadiumId)));
   const [held, setView] = useRangeFilter((now) => firstView(portal, params, now));
   const now = useNow();
   const today = useToday();

@@ -29,7 +29,7 @@ export function memberLinks(portal: Portal | null, member: Member) {
   return {
     edit: { pathname: EDIT, params: { memberId } },
     phone: { pathname: PHONE, params: { memberId } },
-    trial: { pathname: `${base}/schedules`, params: { pick: 1, phone } },
+    trial: { pathname: `${base}/schedules`, params: { pick: 1, phone, stadiumId: member.stadiumId } },
     sale: { pathname: `${base}/recharge`, params: { memberId, phone } },
     cards: { pathname: `${base}/member-cards`, params: { memberId } },
     lessons: { pathname: '/work/store/lesson-records', params: { memberId } },

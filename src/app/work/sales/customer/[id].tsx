@@ -144,11 +144,11 @@ export default function CustomerDetailScreen() {
   );
 }
 
-function nextSteps({ id, phone }: Customer, scope: LeadScope, canFollow: boolean) {
+function nextSteps({ id, phone, stadiumId }: Customer, scope: LeadScope, canFollow: boolean) {
   const bookTrial = () =>
     router.push({
       pathname: '/work/sales/schedules',
-      params: { pick: 1, customerId: id, phone },
+      params: { pick: 1, customerId: id, phone, stadiumId },
     });
   const sellCard = () => router.push({ pathname: '/work/sales/recharge', params: { customerId: id, phone } });
   const follow = () => router.push({ pathname: '/work/sales/customer-follow', params: { id, phone, scope } });
