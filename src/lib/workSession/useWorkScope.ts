@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
-import { usePerKey } from '@/lib/load/usePerKey';
+import { useReplacements } from '@/lib/load/useReplacements';
 
 import {
   effectiveHqStadiumIds,
@@ -55,9 +55,6 @@ export const useWorkScopeKey = () =>
 export function useStoreKey(): string {
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const atStore = useWorkStore((s) => s.portal === 'store');
-  const { switches } = usePerKey<{ stadiumId: number | null; switches: number }>([stadiumId], (before) => ({
-    stadiumId,
-    switches: before ? before.switches + Number(before.stadiumId !== null) : 0,
-  }));
+  const switches = useReplacements(stadiumId);
   return atStore ? `store ${stadiumId}` : `switch ${switches}`;
 }

@@ -8,7 +8,7 @@ import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAskShown } from '@/lib/load/shown';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import { usePaneBack, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -64,7 +64,7 @@ function PhoneForm({ givenId }: { givenId: number }) {
   const [picked, setPicked] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(false);
   const id = picked?.id ?? givenId;
-  const [{ newPhone, remark, mode }, setForm] = useStateOf(useTurn(id), BLANK);
+  const [{ newPhone, remark, mode }, setForm] = useStateOf(useReplacements(id), BLANK);
   const file = useWorkQuery(membersApi.member, [id], { enabled: id > 0 });
   const member = file.data ?? picked;
   const merge = MERGE_MODES.find(({ value }) => value === mode);

@@ -15,7 +15,7 @@ import {
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import { goBackOr } from '@/lib/navigation/goBack';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
@@ -52,7 +52,7 @@ function Booking({ plan }: { plan: PlayPlan }) {
   const blocked = playBookBlocked(plan, usePlayRights().enroll);
   const [member, setMember] = useState<MemberOption | null>(null);
   const [picking, setPicking] = useState(false);
-  const [remark, setRemark] = useStateOf(useTurn(member?.id), '');
+  const [remark, setRemark] = useStateOf(useReplacements(member?.id), '');
   const [enrolled, setEnrolled] = useState(false);
   const action = useAction();
   const busy = action.busy || enrolled;

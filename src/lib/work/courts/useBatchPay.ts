@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { WorkApiError } from '@/lib/http/workReply';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 
@@ -20,7 +20,7 @@ export type BatchPay = ReturnType<typeof useBatchPay>;
 
 /** The member's cards for a weekly booking, and what the booking would cost. Both follow the form. */
 export function useBatchPay(selection: SpaceSelection, batch: SpaceBatch, memberId = 0) {
-  const [byCard, setByCard] = useStateOf(useTurn(memberId), false);
+  const [byCard, setByCard] = useStateOf(useReplacements(memberId), false);
   const [tappedId, pickCard] = useState(0);
   const [attempt, setAttempt] = useState(0);
   const { stadiumId } = selection;

@@ -6,7 +6,7 @@ import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { MemberOption } from '@/lib/work/members/types';
@@ -27,7 +27,7 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
   const { stadiumId, courseId } = plan;
   const [member, setMember] = useState<MemberOption | null>(null);
   const [pickedAt, setPickedAt] = useState(0);
-  const [draft, setDraft] = useStateOf(useTurn(member?.id), NEW_ENROLLMENT);
+  const [draft, setDraft] = useStateOf(useReplacements(member?.id), NEW_ENROLLMENT);
   const change = (changes: Partial<EnrollDraft>) => setDraft({ ...draft, ...changes });
 
   const cards = useLoad(

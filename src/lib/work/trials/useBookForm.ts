@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
 import { useStateOf } from '@/lib/load/useStateOf';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -125,8 +125,8 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const member = isCoach ? entry.member : student.member;
   const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
   // Not for a coach, who types the number of whoever stands before them: another one is a correction.
-  const turn = useTurn(student.member?.phone);
-  const [chosen, setChosen] = useStateOf<Partial<Draft>>(turn, {});
+  const replacements = useReplacements(student.member?.phone);
+  const [chosen, setChosen] = useStateOf<Partial<Draft>>(replacements, {});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
 
   const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });

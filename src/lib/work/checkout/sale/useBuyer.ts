@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { alertError, showAlert } from '@/lib/dialog/alerts';
 import { useLoad } from '@/lib/load/useLoad';
-import { useTurn } from '@/lib/load/useTurn';
+import { useReplacements } from '@/lib/load/useReplacements';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { membersChanged } from '@/lib/work/members/api';
 import { MEMBER_STATUS_NORMAL } from '@/lib/work/members/labels';
@@ -37,7 +37,7 @@ export function useBuyer(memberId: number, customerId: number) {
     /** Why the member of the address could not be read. */
     error: member ? '' : file.error,
     reload: file.reload,
-    turn: useTurn(id),
+    replacements: useReplacements(id),
     picking,
     setPicking,
     pick(next: MemberOption) {

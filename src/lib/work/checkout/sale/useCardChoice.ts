@@ -46,11 +46,11 @@ function useSaleStores(chosenId: number | null) {
 export type CardChoice = ReturnType<typeof useCardChoice>;
 
 /** The first step of a sale: the store, the card item, and the terms on which the buyer gets it. */
-export function useCardChoice({ turn, member, loading }: Buyer) {
-  const [storeId, setStoreId] = useStateOf<number | null>(turn, null);
+export function useCardChoice({ replacements, member, loading }: Buyer) {
+  const [storeId, setStoreId] = useStateOf<number | null>(replacements, null);
   const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
-  const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(turn, null);
-  const [opening, setOpening] = useStateOf(turn, USUAL_OPENING);
+  const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(replacements, null);
+  const [opening, setOpening] = useStateOf(replacements, USUAL_OPENING);
 
   const stores = useSaleStores(storeId ?? member?.stadiumId ?? null);
   const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });

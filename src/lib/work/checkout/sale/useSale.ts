@@ -28,7 +28,7 @@ export function useSale(buyer: Buyer) {
   const nav = usePaneNav();
   const action = useAction();
   const [step, setStep] = useState<1 | 2>(1);
-  const [made, setMade] = useStateOf<{ cardId: number | null } | null>(buyer.turn, null);
+  const [made, setMade] = useStateOf<{ cardId: number | null } | null>(buyer.replacements, null);
   const choice = useCardChoice(buyer);
   const facts = useSaleFacts(buyer, choice, step === 2);
   const { member } = buyer;

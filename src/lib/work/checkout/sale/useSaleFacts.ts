@@ -26,9 +26,9 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
   const staffId = useWorkStore((s) => s.access?.staffId);
   const memberId = buyer.member?.id ?? 0;
   const storeId = stores.store?.id;
-  const [picks, setPicks] = useStateOf<Picks>(buyer.turn, {});
-  const [templateId, setTemplateId] = useStateOf<number | null>(`${buyer.turn} ${item?.id}`, null);
-  const [remark, setRemark] = useStateOf(buyer.turn, '');
+  const [picks, setPicks] = useStateOf<Picks>(buyer.replacements, {});
+  const [templateId, setTemplateId] = useStateOf<number | null>(`${buyer.replacements} ${item?.id}`, null);
+  const [remark, setRemark] = useStateOf(buyer.replacements, '');
 
   const trial = useWorkQuery(membersApi.trialCoach, [memberId], { enabled: memberId > 0 });
   const advisors = useWorkQuery(salesApi.sellAdvisors, [storeId], { enabled: shown && namesAdvisor });

@@ -36,13 +36,13 @@ export function useTopUp(
   givenCardId: number | null,
 ) {
   const portal = useWorkStore((s) => s.portal);
-  const { turn } = buyer;
+  const { replacements } = buyer;
   const action = useAction();
-  const entry = usePaymentEntry({}, turn);
-  const [cardId, setCardId] = useStateOf(turn, givenCardId);
-  const [typeId, setTypeId] = useStateOf<number | null>(`${turn} ${stadiumId}`, null);
-  const [amount, setAmount] = useStateOf(turn, '');
-  const [gift, setGift] = useStateOf(turn, '');
+  const entry = usePaymentEntry({}, replacements);
+  const [cardId, setCardId] = useStateOf(replacements, givenCardId);
+  const [typeId, setTypeId] = useStateOf<number | null>(`${replacements} ${stadiumId}`, null);
+  const [amount, setAmount] = useStateOf(replacements, '');
+  const [gift, setGift] = useStateOf(replacements, '');
 
   const memberId = buyer.member?.id ?? 0;
   const cards = useWorkQuery(amountCardsOf, [memberId], { enabled: memberId > 0, reloadOn: cardsChanged });
