@@ -19,8 +19,8 @@ export interface OrderHooks<O> {
   onRefundWaits?(order: O, refund: Refund): void;
   /** The store or finance has said no, and the order stands as it was. */
   onRefundRefused?(order: O, refund: Refund): void;
-  /** A refund that was refused is about to be approved after all. May refuse. */
-  beforeRefundRevived?(order: O, refund: Refund): void;
+  /** The store or finance is about to say yes, perhaps to a refund that was refused before. May refuse. */
+  beforeRefundApproved?(order: O, refund: Refund): void;
 }
 
 export interface KindRules<Detail, Buyer extends number | null = number> extends OrderHooks<

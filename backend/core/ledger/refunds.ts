@@ -152,8 +152,9 @@ function turnDown(refund: Refund, review: Partial<Pick<Refund, 'storeReview' | '
 export function reviewAtStore(refund: Refund, verdict: Verdict): void {
   if (refund.stage !== 'store') refuse('该退款已处理');
   if (!verdict.approved) return turnDown(refund, { storeReview: reviewOf(verdict) });
-  refunds.update(refund, { storeReview: reviewOf(verdict), stage: 'finance' });
   const order = orders.need(refund.orderId);
+  tell(order, (listener) => listener.beforeRefundApproved?.(order, refund));
+  refunds.update(refund, { storeReview: reviewOf(verdict), stage: 'finance' });
   tell(order, (listener) => listener.onRefundWaits?.(order, refund));
 }
 
@@ -178,8 +179,8 @@ function approve(refund: Refund, verdict: Verdict, method: RefundMethod): void {
     // Another refund may have been asked for since.
     refundablePayment(order);
     checkAmount(order, refund.amount, refund.fee);
-    tell(order, (listener) => listener.beforeRefundRevived?.(order, refund));
   }
+  tell(order, (listener) => listener.beforeRefundApproved?.(order, refund));
   if (refund.storeReview?.approved === false) refunds.update(refund, { storeReview: reviewOf(verdict) });
   const movesMoney = paysOut(refund) && refund.amount > 0;
   refunds.update(refund, { financeReview: reviewOf(verdict), method, failure: '', completedAt: null });

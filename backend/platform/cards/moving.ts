@@ -155,8 +155,8 @@ function reopenFor(order: Order): void {
 
 watchLedger({
   // The card was released when the refund was refused, and may have been used since.
-  beforeRefundRevived(_, { snapshot, worth }) {
-    if (snapshot) checkHolds(heldCards.need(snapshot.cardId), worth);
+  beforeRefundApproved(_, { stage, snapshot, worth }) {
+    if (snapshot && stage === 'refused') checkHolds(heldCards.need(snapshot.cardId), worth);
   },
   onRefunded(order, { snapshot, worth, appliedBy }) {
     if (!snapshot) return reopenFor(order);

@@ -5,17 +5,30 @@ import { CARD } from '../cards/cast.ts';
 import { payByCard } from '../cards/paying.ts';
 import { heldCards } from '../cards/records.ts';
 import { balanceOf } from '../cards/standing.ts';
-import { PEOPLE, STORE, type Person } from '../../core/cast.ts';
+import { BUSINESS, PEOPLE, STORE, type Person } from '../../core/cast.ts';
 import { HOUR, MINUTE, moveClock, now } from '../../core/clock.ts';
 import { noticesOf } from '../../core/memberNotices.ts';
 import { staffOf } from '../../core/staff.ts';
-import { orders, payOrder, refundOrder } from '../../core/ledger.ts';
+import {
+  confirmPayment,
+  failRefund,
+  orders,
+  paymentTypeFor,
+  payOrder,
+  refundOrder,
+  refundsOf,
+  reviewAtStore,
+  reviewInFinance,
+} from '../../core/ledger.ts';
 import { COURSE, LESSON, LESSON_ORDER, lessonIdOf } from '../course/cast.ts';
 import { lessons } from '../course/records.ts';
+import { STORE_PLAY } from '../groupplay/cast.ts';
+import { storePlays } from '../groupplay/storePlays.ts';
 import { connect } from '../../testing/connect.ts';
 import { enrolledIn, enrollmentOf, queueOf } from './places.ts';
-import { orderOf } from './records.ts';
-import { crowdFills } from './seeding.ts';
+import { orderOf, type Session } from './records.ts';
+import { crowdFills, periodOn } from './seeding.ts';
+import { callOff } from './sessions.ts';
 import { callRoll, cancelEnrollment, signUp } from './signups.ts';
 
 const { regular, rival, newcomer } = PEOPLE;
@@ -177,4 +190,54 @@ test('nobody is served after their cut-off', async () => {
   moveClock(lesson.startsAt - 2 * HOUR - now());
   somebodyLeaves(lesson.id);
   assert.deepEqual([stateOf(rival, lesson.id), stateOf(newcomer, lesson.id)], [undefined, 'unpaid']);
+});
+
+test('a roll call for everybody takes back no refund; that of a lesson waits until the roll is put right', () => {
+  const YES = { approved: true, by: staffOf(PEOPLE.manager).id, speaksForStore: true };
+  const NO = { ...YES, approved: false };
+  const typeId = paymentTypeFor(BUSINESS.chenguang, 'cash').id;
+  const begin = (session: Session) => {
+    const order = orderOf(signUp(session, { memberId: rival.id })) ?? assert.fail();
+    confirmPayment(payOrder(order, { method: 'desk', typeId }), YES);
+    const asked = () => refundsOf(order).at(-1) ?? assert.fail();
+    const callAll = (answer: 'present' | null) => enrolledIn(session).forEach((one) => callRoll(one, answer));
+    return {
+      ask: () => refundOrder(order, '来不了', 'store'),
+      'all came': () => callAll('present'),
+      'put right': () => callAll(null),
+      'store yes': () => reviewAtStore(asked(), YES),
+      'store no': () => reviewAtStore(asked(), NO),
+      'finance yes': () => reviewInFinance(asked(), YES),
+      'payout fails': () => failRefund(asked(), '账户异常'),
+      'called off': () => callOff(session, '已取消', { remark: '下雨' }),
+    };
+  };
+  type Step = keyof ReturnType<typeof begin>;
+
+  const cases: [before: Step[], last: Step, isRefused: boolean][] = [
+    [['ask', 'all came'], 'store yes', true],
+    [['ask', 'store yes', 'all came'], 'finance yes', true],
+    [['ask', 'store yes', 'finance yes', 'payout fails', 'all came'], 'finance yes', true],
+    [['ask', 'all came', 'store no'], 'finance yes', true],
+    [['ask', 'all came', 'store no', 'ask', 'store yes'], 'finance yes', false],
+    [['ask', 'all came', 'put right', 'store yes'], 'finance yes', false],
+    [['ask', 'store yes', 'all came', 'called off'], 'finance yes', false],
+    [['all came', 'ask', 'store yes'], 'finance yes', false],
+  ];
+  const fresh = { id: undefined, ...periodOn(6, [10, 12]) };
+  for (const [before, last, isRefused] of cases) {
+    for (const session of [
+      lessons.add({ ...lessons.need(LESSON.open), ...fresh }),
+      storePlays.add({ ...storePlays.need(STORE_PLAY.open), ...fresh }),
+    ]) {
+      const steps = begin(session);
+      for (const step of before) {
+        moveClock(MINUTE);
+        steps[step]();
+      }
+      const name = `${session.kind}: ${before.join()}`;
+      if (isRefused && session.kind === 'schedule') assert.throws(steps[last], /请先更正点到/, name);
+      else assert.doesNotThrow(steps[last], name);
+    }
+  }
 });

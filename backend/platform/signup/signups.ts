@@ -4,18 +4,16 @@ import { DAY, hhmm, MINUTE, minutesOf, now } from '../../core/clock.ts';
 import {
   cancelOrder,
   defineOrderKind,
-  isInReview,
   isLive,
-  openRefundOf,
   paymentOf,
   payOrder,
   refundOrder,
   refundStageByStart,
   setPayDeadline,
-  withdrawRefund,
   type KindRules,
   type Order,
   type OrderDraft,
+  type Refund,
 } from '../../core/ledger.ts';
 import { logOperation } from '../../core/log.ts';
 import { openMemberFile } from '../../core/memberFiles.ts';
@@ -62,6 +60,14 @@ const watchers: ((enrollment: Enrollment) => void)[] = [];
 /** Hears of every cancellation and roll call. */
 export const watchEnrollments = (watcher: (enrollment: Enrollment) => void) => void watchers.push(watcher);
 
+/** Whoever was called present after asking has had the lesson. Not for plays: there a call cannot be corrected. */
+function checkStayedAway({ session, rollCall }: Enrollment, { askedAt }: Refund): void {
+  if (session.kind !== 'schedule' || session.state === 'cancelled') return;
+  if (rollCall?.answer === 'present' && rollCall.at >= askedAt) {
+    refuse('学员已签到，不能退款。请拒绝这项申请；没有来过的，请先更正点到');
+  }
+}
+
 /** Registers the orders of one kind of session. The subject says how they look; places follow the rules here. */
 export function defineSignupKind<S extends Session>(
   kind: S['kind'],
@@ -76,6 +82,7 @@ export function defineSignupKind<S extends Session>(
     endedEarly: ({ detail }) => detail.session.state === 'completed',
     refundStage: (order) =>
       offerOf(order.detail) ? refuse('该名额正在代卖，请先取消代卖') : refundStageByStart(order),
+    beforeRefundApproved: ({ detail }, refund) => checkStayedAway(detail, refund),
     onPaid: ({ detail }) => completeResale(detail),
     onCancelled: (order) => releaseIfOver(order),
     onRefunded: (order, refund) => releaseIfOver(order, { staffId: refund.appliedBy, remark: refund.reason }),
@@ -291,19 +298,10 @@ export function cancelEnrollment(enrollment: Enrollment, by: Releaser = {}): voi
   if (order) cancelOrder(order);
 }
 
-/** Whoever came stays on the roll: what they owe can still be paid, and what they asked back was for staying away. */
+/** Whoever came stays on the roll: what they owe can still be paid. */
 function keepAttendee(enrollment: Enrollment): void {
-  const { session, memberId } = enrollment;
   const order = orderOf(enrollment);
-  if (order?.state === 'unpaid') setPayDeadline(order, Math.max(now(), session.endsAt) + DAY);
-  const refund = order && openRefundOf(order);
-  if (!refund || !isInReview(refund)) return;
-  withdrawRefund(refund);
-  notifyMember(memberId, {
-    title: '退款申请已撤回',
-    content: `${titleOf(session)}已为你签到，退款申请随之撤回。如有疑问请联系门店。`,
-    link: `/orders/${order.id}`,
-  });
+  if (order?.state === 'unpaid') setPayDeadline(order, Math.max(now(), enrollment.session.endsAt) + DAY);
 }
 
 /** Without staff, the member has checked in at the door. Null takes the answer back. */

@@ -65,7 +65,9 @@ export function requestCancel({ staff }: Acting, seat: Seat, reason: string): Wo
       // Money that came in meanwhile goes back by a refund.
       basis: () => cashPaidFor(seat),
       checkApproval() {
-        if (seat.rollCall?.answer === 'present') refuse('学员已签到，不能再取消报名。请拒绝这项申请');
+        if (seat.rollCall?.answer === 'present') {
+          refuse('学员已签到，不能再取消报名。请拒绝这项申请；没有来过的，请先更正点到');
+        }
       },
       onApproved: (by) => seat.state === 'cancelled' || dismiss(seat, { staffId: by.id, remark: reason }),
     },

@@ -268,8 +268,11 @@ test('whoever was called present owes until a day later, and gets back neither m
   await desk(`POST /api/payments/${id}/refund-request`, { reason: '临时有事' });
   assert.ok(openRefundOf(order));
   await sign(2);
-  assert.equal(openRefundOf(order), undefined);
-  assert.match(newsOf(regular), /已为你签到，退款申请随之撤回/);
+  const approve = () =>
+    as(manager)(`POST /api/finance/refunds/${openRefundOf(order)?.id}/store-review`, { approve: true });
+  await assert.rejects(approve(), /学员已签到，不能退款/);
+  await sign(3);
+  await approve();
 
   const late = open(periodOn(1, [10, 11]));
   await enroll(late.id);
