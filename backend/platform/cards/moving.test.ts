@@ -2,11 +2,11 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
 import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
-import { DAY, MINUTE, moveClock, now, today } from '../../core/clock.ts';
+import { DAY, dayOf, MINUTE, moveClock, now, today } from '../../core/clock.ts';
 import * as ledger from '../../core/ledger.ts';
 import { runDueWork } from '../../core/queue.ts';
 import '../../testing/connect.ts';
-import { orderCard, topUp, type Sale } from './buying.ts';
+import { openCard, orderCard, topUp, type Sale } from './buying.ts';
 import { CARD_TYPE } from './cast.ts';
 import { levelCard, penaltyRateOf, refundCard, transferCard } from './moving.ts';
 import { payBatchByCard, payByCard } from './paying.ts';
@@ -71,6 +71,30 @@ test('a card opens at its first use or on its day, and pays nothing before that 
   moveClock(DAY);
   runDueWork();
   payByCard(wish(1), delayed.id);
+});
+
+test('a charge that is taken back leaves a card as it found it, in whatever order', () => {
+  const use = (card: HeldCard) => {
+    moveClock(DAY);
+    return ledger.orders.need(payByCard(wish(1), card.id).orderId);
+  };
+  for (const isFirstTakenFirst of [true, false]) {
+    const { card } = sold({ opening: 'first-use' });
+    const [first, second] = [use(card), use(card)];
+    const [next, last] = isFirstTakenFirst ? [first, second] : [second, first];
+    ledger.refundOrder(next, '', 'done');
+    assert.equal(dayOf(card.openedAt ?? 0), dayOf(ledger.paymentOf(last)?.paidAt ?? 0));
+    ledger.refundOrder(last, '', 'done');
+    assert.equal(card.openedAt, null);
+    use(card);
+    assert.ok(card.openedAt);
+  }
+
+  const { card } = sold({ opening: 'first-use' });
+  openCard(card);
+  const { openedAt } = card;
+  ledger.refundOrder(use(card), '', 'done');
+  assert.equal(card.openedAt, openedAt);
 });
 
 test('an unused card goes back whole for as long as its contract promises', () => {

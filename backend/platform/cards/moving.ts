@@ -44,6 +44,7 @@ import {
   shareOf,
   statusOf,
   totalOf,
+  usesOf,
   valueLeftOf,
   valueOf,
   valueToReach,
@@ -144,10 +145,19 @@ export function refundCard(
   return made;
 }
 
-/** Reopens a refunded card when something that it had paid for is refunded later: its holder has that worth again. */
-function reopenFor(order: Order): void {
+/** Its days run from the first use that is left, unless somebody opened it by hand. */
+function takeBackOpening(card: HeldCard, order: Order): void {
+  if (card.openedBy !== order.id || card.opening !== 'first-use') return;
+  const first = usesOf(card).at(-1);
+  heldCards.update(card, { openedAt: first?.paidAt ?? null, openedBy: first?.order.id });
+}
+
+/** What a card had paid for was refunded: its holder has that worth again, also on a card that was refunded since. */
+function giveBackFor(order: Order): void {
   const card = heldCards.get(paymentOf(order)?.card?.cardId ?? 0);
-  if (card?.state !== 'closed' || balanceOf(card) <= 0) return;
+  if (!card) return;
+  takeBackOpening(card, order);
+  if (card.state !== 'closed' || balanceOf(card) <= 0) return;
   heldCards.update(card, { state: 'active' });
   const sale = saleOf(card);
   if (sale?.state === 'refunded') orders.update(sale, { state: 'paid' });
@@ -159,7 +169,7 @@ watchLedger({
     if (snapshot && stage === 'refused') checkHolds(heldCards.need(snapshot.cardId), worth);
   },
   onRefunded(order, { snapshot, worth, appliedBy }) {
-    if (!snapshot) return reopenFor(order);
+    if (!snapshot) return giveBackFor(order);
     const card = heldCards.need(snapshot.cardId);
     // While the refund waited, a time card has run on, and another may have been topped up at another price.
     const left = leftOn(card);

@@ -174,7 +174,7 @@ function charge(order: Order, cardId: number, notes: Notes): PaidPayment {
     setDiscount(order, 0);
   }
   endPause(card);
-  heldCards.update(card, { openedAt: card.openedAt ?? now() });
+  if (!card.openedAt) heldCards.update(card, { openedAt: now(), openedBy: order.id });
   const taken = { cardId: card.id, itemType, worth, value: valueOf(card, worth) };
   return payOrder(order, { ...notes, method: 'card', card: taken });
 }

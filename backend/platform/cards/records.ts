@@ -72,6 +72,8 @@ export interface HeldCard {
   createdAt: number;
   opening: Opening;
   openedAt: number | null;
+  /** The order whose payment opened it. */
+  openedBy?: number;
   /** Since when its days stand still. */
   pausedAt: number | null;
   /** How far its end has moved without an extension: later by its pauses, earlier when staff cut it short. */
