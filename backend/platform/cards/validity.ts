@@ -8,6 +8,7 @@ import { grantExtension } from './moving.ts';
 import {
   EXTENSION_STATUS,
   extensions,
+  extensionsOf,
   heldCards,
   moveCard,
   PAID_TYPE,
@@ -87,6 +88,20 @@ export function extendCard(card: HeldCard, days: number, terms: ExtensionTerms, 
   if (isTimeCard(card)) moveCard(card, 'leveling', 0, valueToReach(card, valueLeft), { by });
 }
 
+/** Days that came free go as they came, and take no value along. Answers how many there were. */
+function takeBackDays(card: HeldCard, days: number, by: number): number {
+  const latest = extensionsOf(card.id).findLast(
+    ({ status, paidType }) => status === EXTENSION_STATUS.granted && paidType === PAID_TYPE.free,
+  );
+  if (!latest) return 0;
+  const taken = Math.min(days, latest.days);
+  const valueLeft = valueLeftOf(card);
+  if (taken < latest.days) extensions.update(latest, { days: latest.days - taken });
+  else extensions.remove(latest.id);
+  if (isTimeCard(card)) moveCard(card, 'leveling', 0, valueToReach(card, valueLeft), { by });
+  return taken;
+}
+
 /** For a card that is open. Only more days count as an extension, which the member finds listed. */
 export function setLastDay(card: HeldCard, lastDay: number, by: number): void {
   const expiry = expiryOf(card);
@@ -95,6 +110,7 @@ export function setLastDay(card: HeldCard, lastDay: number, by: number): void {
     heldCards.update(card, { terms: { ...card.terms, validDays } });
   }
   const days = daysBetween(expiryOf(card) ?? lastDay, lastDay);
-  if (expiry && days > 0) extendCard(card, days, {}, by);
-  else heldCards.update(card, { shiftDays: card.shiftDays + days });
+  if (expiry && days > 0) return extendCard(card, days, {}, by);
+  const taken = days < 0 ? takeBackDays(card, -days, by) : 0;
+  heldCards.update(card, { shiftDays: card.shiftDays + days + taken });
 }

@@ -193,11 +193,14 @@ test('a stopped card keeps its days until the day of its resumption; free days a
   const resumed = await cardOf(HELD.stopped);
   assert.partialDeepStrictEqual(resumed, { status: 2, surplusWorth: 18 });
 
-  await file(manager, HELD.stopped, 'extension', { expiredAt: `${today(47)}T23:59:59` });
-  assert.partialDeepStrictEqual(await cardOf(HELD.stopped), {
-    surplusWorth: 48,
-    surplusAmount: resumed.surplusAmount,
-  });
+  // The second is a slip, the third puts it right.
+  for (const days of [47, 412, 77]) {
+    await file(manager, HELD.stopped, 'extension', { expiredAt: `${today(days)}T23:59:59` });
+    assert.partialDeepStrictEqual(await cardOf(HELD.stopped), {
+      surplusWorth: days + 1,
+      surplusAmount: resumed.surplusAmount,
+    });
+  }
   await file(manager, HELD.stopped, 'extension', { expiredAt: `${today(9)}T23:59:59` });
   assert.equal((await cardOf(HELD.stopped)).expireAt.slice(0, 10), today(9));
 });
