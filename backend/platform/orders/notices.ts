@@ -1,6 +1,6 @@
 // What a member is told of an order, whatever its kind: only what happens while they are not looking.
 
-import { dayOf, hhmm, MINUTE, minutesOf } from '../../core/clock.ts';
+import { dayOf, hhmm, MINUTE, minutesOf, now } from '../../core/clock.ts';
 import {
   paymentOf,
   paysOut,
@@ -28,6 +28,10 @@ function whatCameBack(order: Order, { amount }: Refund): string {
 
 /** The desk mostly collects right after booking. */
 const DESK_COLLECTS_WITHIN = 3 * MINUTE;
+
+/** Whether the buyer has heard of it: not of what the desk takes back at once, as for the wrong member. */
+export const isAnnounced = ({ createdAt, createdBy }: Order) =>
+  createdBy === null || now() >= createdAt + DESK_COLLECTS_WITHIN;
 
 export const orderNotices: OrderHooks<Order> = {
   onPlaced(order) {

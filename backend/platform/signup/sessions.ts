@@ -9,6 +9,7 @@ import {
   withdrawRefund,
 } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
+import { isAnnounced } from '../orders/notices.ts';
 import { enrolledIn, queueOf } from './places.ts';
 import { offersIn, orderOf, type Enrollment, type Session } from './records.ts';
 import { cancelEnrollment, titleOf } from './signups.ts';
@@ -57,7 +58,10 @@ export function dismiss(enrollment: Enrollment, cause: Cause): void {
   const waited = enrollment.state === 'waiting';
   const order = orderOf(enrollment);
   const money = order?.state === 'paid' && order.amount > 0 ? '已支付的费用将退回。' : '';
+  // A trial was announced as soon as it was booked.
+  const isUnknown = order?.state === 'unpaid' && !isAnnounced(order) && !enrollment.trial;
   giveBack(enrollment, cause);
+  if (isUnknown) return;
   tellEnrolled(
     enrollment,
     waited ? '候补已取消' : '报名已取消',

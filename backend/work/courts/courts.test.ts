@@ -5,12 +5,15 @@ import { BUSINESS, PEOPLE, STORE } from '../../core/cast.ts';
 import { MINUTE, moveClock, today, weekdayOf } from '../../core/clock.ts';
 import { orders, paymentOf, paymentTypeFor, payOrder, refundsOf, type Order } from '../../core/ledger.ts';
 import { fileOf } from '../../core/memberFiles.ts';
+import { noticesOf } from '../../core/memberNotices.ts';
 import { courtIdOf } from '../../platform/booking/cast.ts';
 import { courts } from '../../platform/booking/records.ts';
 import { CARD } from '../../platform/cards/cast.ts';
 import { payByCard } from '../../platform/cards/paying.ts';
 import { heldCards } from '../../platform/cards/records.ts';
 import { balanceOf } from '../../platform/cards/standing.ts';
+import { COURSE, lessonIdOf } from '../../platform/course/cast.ts';
+import { enrollments } from '../../platform/signup/records.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { MEMBER } from '../members/cast.ts';
 import { LIGHT } from './cast.ts';
@@ -132,6 +135,35 @@ test('cancelling a booking that a card paid gives the card its charge back', asy
   payByCard(order, CARD.courtValue);
   await desk(`POST /api/spaces/orders/${order.id}/cancel`, { remark: '订错了' });
   assert.deepEqual([paymentOf(order)?.card?.worth, balance(CARD.courtValue)], [18_000, before]);
+});
+
+test('whoever was chosen by mistake at the desk hears of it only when it took a while', async () => {
+  const bookCourt = async () => {
+    const { id } = await book(slotId(38, 20));
+    return { id, cancel: () => desk(`POST /api/spaces/orders/${id}/cancel`, { remark: '选错会员' }) };
+  };
+  const bookSeat = async () => {
+    const { order } = await desk<{ order: { id: number } }>(
+      `POST /api/schedules/${lessonIdOf(COURSE.improvers, 5)}/enroll`,
+      { memberId, payMethod: 'cash', allowWaitlist: false },
+    );
+    const seat = enrollments.find(({ orderId }) => orderId === order.id);
+    const path = `/api/schedules/enrollments/${seat?.id}/cancel`;
+    return { id: order.id, cancel: () => desk(`POST ${path}`, { reason: '选错会员' }) };
+  };
+  for (const begin of [bookCourt, bookSeat]) {
+    for (const [minutes, expected] of [
+      [1, []],
+      [5, [/已由门店取消/, /还没有付款/]],
+    ] as const) {
+      const { id, cancel } = await begin();
+      moveClock(minutes * MINUTE);
+      await cancel();
+      const news = noticesOf(PEOPLE.regular.id, 'system').filter(({ link }) => link === `/orders/${id}`);
+      assert.equal(news.length, expected.length, begin.name);
+      expected.forEach((words, index) => assert.match(news[index]?.content ?? '', words));
+    }
+  }
 });
 
 test("an advisor books only for their own members, not on arrival, and cannot read the others' numbers", async () => {

@@ -16,7 +16,7 @@ import {
 import { logOperation } from '../../core/log.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { refuse } from '../../core/refusal.ts';
-import { nameOf } from '../../platform/orders/notices.ts';
+import { isAnnounced, nameOf } from '../../platform/orders/notices.ts';
 
 const NEEDS_MANAGER = /^(下雨|场地维护|客户投诉)/;
 
@@ -30,6 +30,7 @@ export const canCancel = (order: Order) =>
 
 /** Members who get something back are told of the refund instead. */
 function tellOfCancellation(order: Order): void {
+  if (order.state === 'cancelled' && !isAnnounced(order)) return;
   if (order.state === 'refunded' && !costNothing(order)) return;
   notifyMember(order.memberId, {
     title: '订单已取消',
