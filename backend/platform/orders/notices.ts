@@ -50,7 +50,7 @@ export const orderNotices: OrderHooks<Order> = {
   },
   onCancelled(order, why) {
     if (why === 'cancelled') return;
-    const reason = why === 'timed-out' ? '超时未支付' : '的款项未能确认到账';
+    const reason = why === 'timed-out' ? '超时未支付' : '的收款已由门店作废';
     notifyMember(order.memberId, {
       title: '订单已取消',
       content: `${nameOf(order)}${reason}，订单已取消。`,
