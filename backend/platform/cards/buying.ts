@@ -210,7 +210,7 @@ export const topUpOrders = defineOrderKind<{ card: HeldCard; gift: number }>('to
     }
   },
   onRefunded({ id, state, detail: { card, gift } }, { snapshot, amount, fee, appliedBy }) {
-    if (snapshot) return;
+    if (snapshot || card.state === 'closed') return;
     const worth = amount + fee + (state === 'refunded' ? gift : 0);
     moveCard(card, 'refund', -worth, -(amount + fee), { orderId: id, by: appliedBy });
   },

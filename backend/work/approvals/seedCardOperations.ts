@@ -2,13 +2,21 @@
 
 import { BUSINESS, CHANNEL, PEOPLE, STORE } from '../../core/cast.ts';
 import { backdated, DAY, onPastDay, today } from '../../core/clock.ts';
-import { confirmPayment, paymentTypeFor, payOrder } from '../../core/ledger.ts';
+import {
+  confirmPayment,
+  paymentTypeFor,
+  payOrder,
+  refundsOf,
+  reviewInFinance,
+  type Order,
+} from '../../core/ledger.ts';
 import { openFileByPhone } from '../../core/memberFiles.ts';
 import { staffIdOf } from '../../core/staff.ts';
+import { withoutStaffNotices } from '../../core/staffNotices.ts';
 import { orderCard } from '../../platform/cards/buying.ts';
 import { CARD_TYPE } from '../../platform/cards/cast.ts';
 import { cardTypes, type HeldCard } from '../../platform/cards/records.ts';
-import { balanceOf, expiryOf } from '../../platform/cards/standing.ts';
+import { balanceOf, expiryOf, saleOf } from '../../platform/cards/standing.ts';
 import { decideOperation, fileOperation } from '../cards/operations.ts';
 import type { CardOperation, OperationType } from '../cards/records.ts';
 import { quoteRefund } from '../cards/refunding.ts';
@@ -86,7 +94,12 @@ function seedDecided(): void {
 
   const mistaken = sell('叶知秋', '15810926374', courtUses, 15, 'pos');
   const cancellation = onDay(14, 9, () => file(mistaken, 'cancellation', '开错了卡种，未使用', {}));
-  onDay(14, 11, () => decide(cancellation, true, '审核通过'));
+  onDay(14, 11, () => withoutStaffNotices(() => decide(cancellation, true, '审核通过')));
+  onDay(14, 16, () => {
+    const verdict = { approved: true, by: staffIdOf(PEOPLE.finance), remark: '已退回原卡' };
+    const byHand = { via: 'offline', channel: '其他', day: today() } as const;
+    for (const owed of refundsOf(saleOf(mistaken) as Order)) reviewInFinance(owed, verdict, byHand);
+  });
 
   const idle = sell('潘俊杰', '13716384092', courtUses, 150);
   const extension = onDay(9, 15, () => file(idle, 'extension', '最近没时间来', laterBy(idle, 180)));

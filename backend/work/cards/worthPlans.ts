@@ -1,7 +1,7 @@
-// The operations that take worth off a card without paying anything out.
+// The operations that take worth off a card other than by refunding a part of it.
 
 import { DAY, dayOf, isoText, now } from '../../core/clock.ts';
-import { classOf, paymentOf } from '../../core/ledger.ts';
+import { classOf, paymentOf, refundAtOnce } from '../../core/ledger.ts';
 import { notifyMember } from '../../core/memberNotices.ts';
 import { requireFile } from '../../core/memberFiles.ts';
 import { refuse } from '../../core/refusal.ts';
@@ -10,10 +10,11 @@ import {
   checkSettled,
   fundingOf,
   levelCard,
+  refundableOnCard,
   transferCard,
   voidCard,
 } from '../../platform/cards/moving.ts';
-import { ITEM_TYPE } from '../../platform/cards/records.ts';
+import { ITEM_TYPE, movementsOf } from '../../platform/cards/records.ts';
 import {
   balanceOf,
   daysBetween,
@@ -86,10 +87,21 @@ export const planTransfer: Planner = (card, args, filed) => {
 
 export const planCancellation: Planner = (card) => {
   checkSettled(card);
-  if (usesOf(card).length > 0) refuse('该卡已经使用过，不能注销，请走退卡');
-  const paid = fundingOf(card).flatMap((order) => paymentOf(order) ?? []);
+  // All that was paid goes back, so none of it may have gone elsewhere.
+  const hasLost = movementsOf(card.id).some(({ kind, worth }) => worth < 0 && kind !== 'leveling');
+  if (usesOf(card).length > 0 || hasLost) refuse('该卡已经使用过、转出或退过，不能注销，请走退卡');
+  const funding = fundingOf(card);
+  const paid = funding.flatMap((order) => paymentOf(order) ?? []);
   if (paid.some((payment) => classOf(payment) === 'online')) refuse('线上支付购买的卡不能注销，请走退卡');
-  return { payload: {}, summary: '会员卡已注销', carryOut: (_, by) => voidCard(card, by) };
+  const amount = refundableOnCard(card);
+  return {
+    payload: {},
+    summary: `会员卡已注销${amount > 0 ? `，已付的 ${yuan(amount)} 由财务退回` : ''}`,
+    carryOut({ remark, appliedBy }, by) {
+      voidCard(card, by);
+      for (const order of funding) refundAtOnce(order, remark, { appliedBy });
+    },
+  };
 };
 
 export const planLeveling: Planner = (card, args, filed) => {
