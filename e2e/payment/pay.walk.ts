@@ -92,12 +92,13 @@ test('a time card pays for a day and a half, and a card whose price cannot be re
   await signIn(PEOPLE.regular);
   await backend.pull('route-fails', { path: '/v1/payment/compute', times: 2 });
   await open(page, order.platform_order_id);
-  await expect(card('畅打次卡')).toBeChecked();
-  await expect(card('畅打次卡')).not.toContainText('计算中');
+  await expect(card('畅打时段卡')).toBeChecked();
+  await expect(card('畅打时段卡')).not.toContainText('计算中');
 
   await page.route('**/v1/payment/compute', (route) =>
     route.fulfill({ json: { status: 0, data: { unit: '天', actual_worth: 150, actual_worth_raw: 1.5 } } }),
   );
+  await card('畅打次卡').click();
   await card('畅打时段卡').click();
   await expect(card('畅打时段卡')).toContainText('余额 50 天本单扣 1.5 天 · 付后剩 48.5 天');
   await payButton(page).click();

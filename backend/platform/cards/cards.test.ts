@@ -27,14 +27,14 @@ function place(kind: string, amount: number, changes: Partial<Order> = {}): Orde
 
 const orderOf = (cardId: number) => saleOf(heldCards.need(cardId)) ?? assert.fail('no sale');
 
-test('a card is offered only to its holder, for its category, at its stores and while it is in use', () => {
+test('a card is offered only to its holder, where it is good, and the one that costs least first', () => {
   const cases: [Order, number[]][] = [
-    [place('space', 100), [CARD.courtValue, CARD.courtUses, CARD.gold]],
-    [place('space', 100, { storeId: STORE.wangjing }), [CARD.courtValue, CARD.gold]],
+    [place('space', 100), [CARD.gold, CARD.courtValue, CARD.courtUses]],
+    [place('space', 100, { storeId: STORE.wangjing }), [CARD.gold, CARD.courtValue]],
     [place('space', 100, { storeId: STORE.fengtai }), []],
     [place('space', 100, { memberId: PEOPLE.rival.id }), [CARD.rival]],
     [place('schedule', 100), [CARD.lessons, CARD.gold, CARD.unopened]],
-    [place('group_play', 100), [CARD.playUses, CARD.playMonths, CARD.gold]],
+    [place('group_play', 100), [CARD.playMonths, CARD.playUses, CARD.gold]],
     [place('fee', 100, { line: null }), []],
     [orderOf(CARD.courtUses), [CARD.gold]],
     [orderOf(CARD.courtValue), []],
@@ -64,7 +64,7 @@ test('a quote is in the unit of the card', () => {
   }
 });
 
-test('a card pays no more than it holds or its limit allows, and a refund gives back', () => {
+test('a card pays no more than it holds or its limit allows, and a refund gives back', async () => {
   const card = heldCards.need(CARD.courtValue);
   const balance = balanceOf(card);
   const uses = usesOf(card).length;
@@ -80,7 +80,10 @@ test('a card pays no more than it holds or its limit allows, and a refund gives 
   );
 
   payByCard(place('group_play', 8000), CARD.playMonths);
-  assert.throws(() => payByCard(place('group_play', 8000), CARD.playMonths), /每日最多/);
+  const second = place('group_play', 8000);
+  assert.throws(() => payByCard(second, CARD.playMonths), /每日最多/);
+  const ids = { platform_order_id: second.id, card_id: CARD.playMonths };
+  await assert.rejects(connect(PEOPLE.regular)('POST /v1/payment/compute', ids), /每日最多/);
 });
 
 test('nobody else can read or open a card, or see what it paid for or was signed for it', async () => {
@@ -141,6 +144,7 @@ test('a card bought while one of its type is still good loses no day before its 
 
   moveClock(10 * DAY);
   assert.deepEqual(daysLeft(), [20, 30]);
+  assert.equal(cardsUsableFor(place('group_play', 8000)).at(-1), renewal);
   payByCard(place('group_play', 8000), renewal.id);
   moveClock(10 * DAY);
   assert.deepEqual(daysLeft(), [10, 20]);

@@ -19,7 +19,7 @@ export const CARD_TYPE = {
 
 /** All but the last are `PEOPLE.regular`'s. Unless it says otherwise, a card pays at every store of 晨光. */
 export const CARD = {
-  /** Stored value for courts, with plenty left, good since 300 days. The first offered for a court. */
+  /** Stored value for courts, with plenty left, good since 300 days. */
   courtValue: 801,
   /** Lesson hours, with plenty left, good since 200 days. */
   lessons: 802,
@@ -29,7 +29,7 @@ export const CARD = {
   playUses: 804,
   /** A time card for store-run group plays, once a day, good since 40 days. */
   playMonths: 805,
-  /** General stored value with privileges, good since 150 days. */
+  /** General stored value with privileges, good since 150 days. The first offered for a court. */
   gold: 806,
   /** Lesson hours at 中关村店, bought and not yet opened. */
   unopened: 807,

@@ -89,10 +89,6 @@ function faultOf(card: HeldCard, purchase: Purchase): string {
 
 const cardsOfBuyer = ({ memberId }: Purchase) => (memberId === null ? [] : cardsOfMember(memberId));
 
-/** The member's cards that are good for this purchase, oldest first. Their balance may still be short. */
-export const cardsUsableFor = (purchase: Purchase): HeldCard[] =>
-  cardsOfBuyer(purchase).filter((card) => !faultOf(card, purchase));
-
 function usableCard(purchase: Purchase, cardId: number): HeldCard {
   const card = cardsOfBuyer(purchase).find(({ id }) => id === cardId) ?? refuse(NO_GOOD);
   const fault = faultOf(card, purchase);
@@ -118,6 +114,23 @@ export function worthOn(card: HeldCard, purchase: Purchase): number {
   return useCovers ? Math.ceil(amount / useCovers) : (usage?.seats ?? 1);
 }
 
+/**
+ * The member's cards that are good for this purchase; their balance may still be short. An open time card costs nothing,
+ * so it comes first, then of each unit the cheapest. The days of the next card should not begin beside those of an open
+ * one, so it comes last.
+ */
+export function cardsUsableFor(purchase: Purchase): HeldCard[] {
+  const cards = cardsOfBuyer(purchase).filter((card) => !faultOf(card, purchase));
+  const units = cards.map(unitOf);
+  const openUnits = cards.filter(({ openedAt }) => openedAt).map(unitOf);
+  const placeOf = (card: HeldCard) => {
+    const unit = unitOf(card);
+    if (!card.openedAt && openUnits.includes(unit)) return cards.length;
+    return card.openedAt && unit === '天' ? -1 : units.indexOf(unit);
+  };
+  return cards.toSorted((a, b) => placeOf(a) - placeOf(b) || worthOn(a, purchase) - worthOn(b, purchase));
+}
+
 /** A coupon or a discount is money, and lowers only stored value. */
 const offerWorthOn = (card: HeldCard, { coupon, discount = 0 }: Purchase) =>
   card.terms.itemType === ITEM_TYPE.value ? offerOn({ coupon, discount }) : 0;
@@ -138,7 +151,7 @@ const weekOfUse = (order: Purchase) =>
 
 const monthOfUse = (order: Purchase) => dayOfUse(order).slice(0, 7);
 
-function checkLimits(card: HeldCard, wanted: Purchase[]): void {
+export function checkLimits(card: HeldCard, wanted: Purchase[]): void {
   const { dailyLimit, weeklyLimit, monthlyLimit } = card.terms;
   const all = [...usesOf(card).map((use) => use.order), ...wanted];
   const exceeds = (limit: number, spanOf: (order: Purchase) => unknown) =>

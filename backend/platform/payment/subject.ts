@@ -1,4 +1,12 @@
-import { cardsUsableFor, payByCard, paymentCardOnWire, quoteOnCard, quoteOnWire } from '../cards/paying.ts';
+import {
+  cardsUsableFor,
+  checkLimits,
+  payByCard,
+  paymentCardOnWire,
+  quoteOnCard,
+  quoteOnWire,
+} from '../cards/paying.ts';
+import { heldCards } from '../cards/records.ts';
 import {
   amountDue,
   completePayment,
@@ -65,7 +73,10 @@ export const payment: Subject = {
     },
     'POST /v1/payment/coupon/remove': (call) => setCoupon(unpaidOrderOf(call), null),
     'POST /v1/payment/compute'(call) {
-      return quoteOnWire(quoteOnCard(unpaidOrderOf(call), call.int('card_id')));
+      const order = unpaidOrderOf(call);
+      const quote = quoteOnCard(order, call.int('card_id'));
+      checkLimits(heldCards.need(call.int('card_id')), [order]);
+      return quoteOnWire(quote);
     },
     'POST /v1/payment/pay'(call) {
       const order = orderOf(call);
