@@ -24,13 +24,16 @@ import {
 import { labelOf, METER_DISTANCE_OPTIONS } from '@/lib/match/options';
 import { useChoices } from '@/lib/match/useChoices';
 import { useMatchTime } from '@/lib/match/useMatchTime';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 
 export default function CourseMatchScreen() {
   const { cityCode, lat, lon } = useArea();
   const today = useToday();
-  const time = useMatchTime([14, 18]);
-  const { form, one } = useChoices(NEW_COURSE_FORM);
+  const asked = useScreenParams();
+  const time = useMatchTime([14, 18], asked.date);
+  const { form, one } = useChoices({ ...NEW_COURSE_FORM, sport: num(asked.sport) || NEW_COURSE_FORM.sport });
   const { sport, distance, sortBy, classType, budget, quota } = form;
 
   const query = { cityCode, lat, lon, ...time.query, sportTypeId: sport, distance, sortBy };

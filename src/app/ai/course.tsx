@@ -6,6 +6,7 @@ import { CampusCourseCard } from '@/components/match/CampusCourseCard';
 import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { searchCourses } from '@/lib/course/api';
+import { qs } from '@/lib/http/qs';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
@@ -23,7 +24,7 @@ export default function CourseScreen() {
       banner={
         <AIMatchBanner
           subtitle="点进去填写偏好，AI 再帮你筛出合适课程"
-          onPress={() => router.push('/ai/course-match')}
+          onPress={() => router.push(`/ai/course-match${qs({ sport, date })}`)}
         />
       }
       filters={{ sport, onSport: setSport, below: <DayStrip value={date} onChange={setDate} /> }}

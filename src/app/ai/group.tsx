@@ -39,8 +39,11 @@ const DROP_QUESTION = {
 
 export default function GroupCreateScreen() {
   const params = useScreenParams();
-  const [draft, change] = useReducer(changePlay, params, (wish) => changePlay(blankPlay(), wishedPlay(wish)));
-  const form = datedPlay(draft, new Date(useOpenedAt()));
+  const openedAt = new Date(useOpenedAt());
+  const [draft, change] = useReducer(changePlay, params, (wish) =>
+    changePlay(blankPlay(), wishedPlay(wish, openedAt)),
+  );
+  const form = datedPlay(draft, openedAt);
   const [blank] = useState(draft);
   const [made, setMade] = useState(false);
   const [confirming, setConfirming] = useState(false);

@@ -26,13 +26,16 @@ import { useArea } from '@/lib/location/store';
 import { KM_DISTANCE_OPTIONS, labelOf } from '@/lib/match/options';
 import { useChoices } from '@/lib/match/useChoices';
 import { useMatchTime } from '@/lib/match/useMatchTime';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 
 export default function MatchSearchScreen() {
   const { cityCode, lat, lon } = useArea();
   const today = useToday();
-  const time = useMatchTime([18, 21]);
-  const { form, one } = useChoices(NEW_PLAY_SEARCH);
+  const asked = useScreenParams();
+  const time = useMatchTime([18, 21], asked.date);
+  const { form, one } = useChoices({ ...NEW_PLAY_SEARCH, sport: num(asked.sport) || NEW_PLAY_SEARCH.sport });
   const { sport, keyword, distance, peopleCount, ...taste } = form;
 
   const query = {

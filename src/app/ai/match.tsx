@@ -11,6 +11,7 @@ import { Segmented } from '@/components/ui';
 import { searchGroupPlays } from '@/lib/groupplay/api';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { qs } from '@/lib/http/qs';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useToday } from '@/lib/load/useNow';
 import { useArea } from '@/lib/location/store';
@@ -63,7 +64,12 @@ export default function MatchScreen() {
       title="AI 找局"
       subtitle="商家畅打 · 球友自建"
       above={<Segmented options={SEGMENTS} value={segment} onChange={setSegment} />}
-      banner={<AIMatchBanner {...texts.banner} onPress={() => router.push(texts.href)} />}
+      banner={
+        <AIMatchBanner
+          {...texts.banner}
+          onPress={() => router.push(texts.href + qs({ sport: sportTypeId, date }))}
+        />
+      }
       filters={{
         note: texts.note,
         sport: sportTypeId,

@@ -37,6 +37,8 @@ import {
   VENUE_BUDGET_OPTIONS,
   VENUE_SORT_OPTIONS,
 } from '@/lib/match/venueForm';
+import { useScreenParams } from '@/lib/navigation/pane';
+import { num } from '@/lib/read/fields';
 import { sportName } from '@/lib/sports/catalogue';
 import { searchAvailableSpaces } from '@/lib/venue/api';
 
@@ -44,8 +46,12 @@ export default function VenueMatchScreen() {
   const own = useArea();
   const [place, setPlace] = useState<PostLocation | null>(null);
   const today = useToday();
-  const time = useMatchTime([18, 21]);
-  const { form, one, many } = useChoices(NEW_VENUE_FORM);
+  const asked = useScreenParams();
+  const time = useMatchTime([18, 21], asked.date);
+  const { form, one, many } = useChoices({
+    ...NEW_VENUE_FORM,
+    sport: num(asked.sport) || NEW_VENUE_FORM.sport,
+  });
   const { sport, sortBy, budget } = form;
   const devices = smartDeviceOptions(sport);
   const lastDay = lastBookingDay(today);

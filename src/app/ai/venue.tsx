@@ -5,6 +5,7 @@ import { AIMatchBanner } from '@/components/match/AIMatchBanner';
 import { DayStrip } from '@/components/match/DayStrip';
 import { NearbyList } from '@/components/match/NearbyList';
 import { VenueSlotCard } from '@/components/match/VenueSlotCard';
+import { qs } from '@/lib/http/qs';
 import { useComingDay } from '@/lib/load/useComingDay';
 import { useToday } from '@/lib/load/useNow';
 import { useArea, useLocationStore } from '@/lib/location/store';
@@ -24,7 +25,7 @@ export default function VenueScreen() {
       banner={
         <AIMatchBanner
           subtitle="点进去填写偏好，AI 再帮你缩小到合适场地"
-          onPress={() => router.push('/ai/venue-match')}
+          onPress={() => router.push(`/ai/venue-match${qs({ sport, date })}`)}
         />
       }
       filters={{ sport, onSport: setSport, below: <DayStrip value={date} onChange={setDate} /> }}

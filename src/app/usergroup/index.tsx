@@ -19,6 +19,7 @@ import {
 import { getMatchProfile } from '@/lib/buddy/api';
 import { playsChanged } from '@/lib/groupplay/changes';
 import { listUserGroupPlays } from '@/lib/groupplay/userPlayApi';
+import { qs } from '@/lib/http/qs';
 import { useLoad } from '@/lib/load/useLoad';
 import { useArea } from '@/lib/location/store';
 import { useScreenParams, useSplitAutoOpen } from '@/lib/navigation/pane';
@@ -29,8 +30,6 @@ const TABS = [
   { value: 'fill', label: '缺人召集' },
   { value: 'mine', label: '我的球局' },
 ] as const;
-
-const startPlay = () => router.push('/ai/group');
 
 function UserGroupPlaySquare() {
   const params = useScreenParams();
@@ -59,6 +58,7 @@ function UserGroupPlaySquare() {
   const first = load.data?.[0];
   useSplitAutoOpen(first && `/usergroup/${first.id}`, !loading && !profile.loading);
 
+  const startPlay = () => router.push(`/ai/group${qs({ sport: sportTypeId })}`);
   const header = (
     <View style={styles.header}>
       <AppHeader

@@ -22,9 +22,13 @@ test.each([
   ['19:00', { start: '20:00' }, '2025-06-01 20:00'],
   ['19:00', { start: '07:30' }, '2025-06-02 07:30'],
   ['19:00', { start: '07:30', date: '2025-06-09' }, '2025-06-09 07:30'],
+  ['17:59', { date: '2025-06-01' }, '2025-06-01 18:00'],
+  ['21:30', { date: '2025-06-01' }, '2025-06-01 22:00'],
+  ['23:30', { date: '2025-06-01' }, '2025-06-02 18:00'],
+  ['23:30', { date: '2025-06-07' }, '2025-06-07 18:00'],
 ])('at %s a form for %j proposes hours that lie ahead', (clock, wish, start) => {
   const now = new Date(`2025-06-01T${clock}`);
-  expect(playBody(datedPlay(changePlay(blankPlay(), wishedPlay(wish)), now), HERE).start_at).toBe(start);
+  expect(playBody(datedPlay(changePlay(blankPlay(), wishedPlay(wish, now)), now), HERE).start_at).toBe(start);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { joined } from '@/lib/format/text';
 import {
   DAY_MS,
   hhmmToMin,
+  localDay,
   localDayClock,
   minToHHMM,
   nextDayAt,
@@ -93,13 +94,21 @@ export const blankPlay = (): GroupCreateForm => ({
   fee: '',
 });
 
-/** Fills in the form with what the member has told the assistant. */
-export function wishedPlay({ sport, date = '', start = '' }: Partial<Record<string, string>>): Change {
-  const startMin = hhmmToMin(start);
+/** Fills in the form with what the member has told the assistant, or chosen in the list. */
+export function wishedPlay(
+  { sport, date = '', start = '' }: Partial<Record<string, string>>,
+  now: Date,
+): Change {
+  const nextHour = minToHHMM((now.getHours() + 1) * 60);
+  const isTonight = !start && date === localDay(now) && nextHour > blankPlay().start;
+  // No hour of today is left.
+  if (isTonight && nextHour === '24:00') return wishedPlay({ sport }, now);
+  const begin = isTonight ? nextHour : start;
+  const startMin = hhmmToMin(begin);
   return {
     ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
     ...(parseDay(date) ? { date } : {}),
-    ...(startMin === null ? {} : { start, end: endAfter(startMin) }),
+    ...(startMin === null ? {} : { start: begin, end: endAfter(startMin) }),
   };
 }
 

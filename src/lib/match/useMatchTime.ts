@@ -5,13 +5,17 @@ import { formatDateValue, getDateStripOptions } from './dates';
 import { formatHour, type HourWindow } from './hours';
 import { useHourWindow } from './useHourWindow';
 
-/** The day and the hours of a matching form: the props of their controls, and what they ask of a search. */
-export function useMatchTime(initialHours: HourWindow) {
+/**
+ * The day and the hours of a matching form: the props of their controls, and what they ask of a search. It begins with
+ * the `asked` day if that is on offer, else with today.
+ */
+export function useMatchTime(initialHours: HourWindow, asked?: string) {
   const today = useToday();
-  const [date, setDate] = useComingDay(formatDateValue(today));
+  const options = getDateStripOptions(today);
+  const proposed = options.find(({ value }) => value === asked)?.value ?? formatDateValue(today);
+  const [date, setDate] = useComingDay(proposed);
   const hours = useHourWindow(date, initialHours);
 
-  const options = getDateStripOptions(today);
   const timeStart = formatHour(hours.startHour);
   const timeEnd = formatHour(hours.endHour);
   return {
