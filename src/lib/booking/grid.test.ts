@@ -111,7 +111,7 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
   ['no cell off the rows', { A: '....' }, { pre: '19:30' }, 8, 'A18', 'A18'],
   ['a cell that has begun, none that has ended', { A: '....' }, { pre: '18:00-20:00' }, 19.5, 'A19', 'A19'],
   ['nothing unasked', { A: 'xx..', B: 'x...' }, {}, 8, '', 'B19'],
-  ['nothing after closing', { A: '....' }, { pre: '19:00' }, 22, '', null],
+  ['nothing after closing', { A: '....' }, { pre: '19:00' }, 22, '', '19'],
   [
     'nothing beside a focus',
     { A: '....' },
@@ -124,6 +124,16 @@ test.each<[string, Record<string, string>, Record<string, string>, number, strin
   const { picks, target } = afterLoad(gridOf(courts), DAY, at(hour), parseWishes(params));
   expect(picks.map((pick) => pick.spaceName + pick.timeMinutes / 60).join(' ')).toBe(chosen);
   expect(target && target.spaceName + (target.time ?? 0) / 60).toBe(inView);
+});
+
+test.each([
+  ['9000', 'B'],
+  ['7000', undefined],
+])('of courts for 180 and for 90 an offer for %s fen chooses %s', (price, chosen) => {
+  const grid = gridOf({ A: '....', B: '....' });
+  grid.spaces.forEach(({ cells }, index) => cells.forEach((cell) => (cell.price = index ? 9000 : 18_000)));
+  const { picks, target } = afterLoad(grid, DAY, at(8), parseWishes({ pre: '19:00-20:00', price }));
+  expect([picks[0]?.spaceName, target?.time]).toEqual([chosen, 19 * 60]);
 });
 
 test.each([

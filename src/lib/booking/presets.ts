@@ -2,11 +2,11 @@
 
 import { joined } from '@/lib/format/text';
 import { clockMinutes, timeSpanText } from '@/lib/format/time';
-import { numbers } from '@/lib/read/fields';
+import { num, numbers } from '@/lib/read/fields';
 
 import { hasPassed, type Clock } from './days';
 import { timeRows, type ViewTarget } from './grid';
-import { pickOf, type SlotPick } from './selection';
+import { pickOf, totalOf, type SlotPick } from './selection';
 import { CELL_FREE, type GridSpace, type SpaceResourceGrid } from './types';
 
 export interface PresetRange {
@@ -23,6 +23,8 @@ export interface FocusSpec {
 export interface Wishes {
   preset: PresetRange | null;
   preferredSpaceIds: number[];
+  /** What the hours were offered for; 0 for any price. */
+  price: number;
   focus: FocusSpec | null;
 }
 
@@ -43,6 +45,7 @@ function parseFocus(focusSpace = '', focusTimes = ''): FocusSpec | null {
 export const parseWishes = (params: Partial<Record<string, string>>): Wishes => ({
   preset: parsePreset(params.pre),
   preferredSpaceIds: numbers(params.preSpace?.split(',')).filter(Boolean),
+  price: num(params.price),
   focus: parseFocus(params.focusSpace, params.focusTimes),
 });
 
@@ -80,7 +83,8 @@ export function recommend(grid: SpaceResourceGrid, day: string, clock: Clock): S
 
 /**
  * The whole range on one court; else its beginning; else the first free cell. Named courts are chosen all together or
- * not at all: another court may be for another sport and cost more, which the grid does not tell.
+ * not at all, and for an offered price only a court that costs it: another court may be for another sport and cost
+ * more, which the grid does not tell.
  */
 export function recommendRange(
   grid: SpaceResourceGrid,
@@ -88,6 +92,7 @@ export function recommendRange(
   clock: Clock,
   preset: PresetRange | null,
   preferredSpaceIds: readonly number[] = [],
+  price = 0,
 ): SlotPick[] {
   if (preset && preset.start >= 0 && grid.duration > 0) {
     const pickAt = pickerFor(grid, day, clock);
@@ -105,6 +110,7 @@ export function recommendRange(
     });
     const whole = runs.filter((run) => run.length === wanted);
     if (isNamed) return whole.length === preferredSpaceIds.length ? whole.flat() : [];
+    if (price) return whole.find((run) => totalOf(run) === price) ?? [];
     if (whole[0]) return whole[0];
     const begun = runs.find((run) => run.length > 0);
     if (begun) return begun;
@@ -131,7 +137,7 @@ export function afterLoad(
     return { picks: [], target: { spaceName: wishes.focus.space, time: wishes.focus.mins[0] } };
   }
   const preset = wishes?.preset ?? null;
-  const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceIds);
+  const proposed = recommendRange(grid, day, clock, preset, wishes?.preferredSpaceIds, wishes?.price);
   const [first] = proposed;
   if (preset && !first && wishes?.preferredSpaceIds.length) {
     const courts = grid.spaces.filter(({ spaceId }) => wishes.preferredSpaceIds.includes(spaceId));
@@ -154,6 +160,8 @@ export function afterLoad(
   }
   return {
     picks: preset ? proposed : [],
-    target: first ? { spaceName: first.spaceName, time: first.timeMinutes } : null,
+    target: first
+      ? { spaceName: first.spaceName, time: first.timeMinutes }
+      : preset && { spaceName: '', time: preset.start },
   };
 }

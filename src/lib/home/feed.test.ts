@@ -57,10 +57,17 @@ test.each<[Raw, string[]]>([
   expect([priceText(item), availabilityText(item), timeText(item, NOW)]).toEqual(texts);
 });
 
-const COURT = { type: 'space', stadium_id: 3, title: '望京店', start_time: '9:00', end_time: '10:30' };
+const COURT = {
+  type: 'space',
+  stadium_id: 3,
+  title: '望京店',
+  start_time: '9:00',
+  end_time: '10:30',
+  price: 9000,
+};
 const booking = (dateIndex: string, pre = '09:00-10:30') => ({
   pathname: '/venue/book',
-  params: { id: '3', dateIndex, pre },
+  params: { id: '3', dateIndex, pre, price: '9000' },
 });
 
 test.each<[Raw, unknown]>([

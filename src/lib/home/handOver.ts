@@ -25,7 +25,10 @@ function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
     const pre = joined([start, clockIn(item.endTime)], '-');
     const dateIndex = String(dateIndexOf(item.date, now));
     handOverVenueName(stadiumId, item.stadiumName);
-    return { pathname: '/venue/book', params: { id: String(stadiumId), dateIndex, pre } };
+    return {
+      pathname: '/venue/book',
+      params: { id: String(stadiumId), dateIndex, pre, price: String(item.price) },
+    };
   }
   const venue = {
     stadiumId,
