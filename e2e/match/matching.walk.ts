@@ -62,6 +62,39 @@ test('a slot of the list opens the grid with it chosen; the form narrows by plac
   await expect(link(page, /晨光/)).toHaveText([/中关村店/]);
 });
 
+test('whoever looks for Saturday books Saturday, by whatever way they reach the grid', async ({
+  page,
+  signIn,
+}) => {
+  const days = page.getByRole('tablist', { name: '日期' }).filter({ visible: true });
+  const chosenDay = days.getByRole('tab', { selected: true });
+  await signIn(PEOPLE.newcomer);
+  await page.goto('/ai/course');
+  await button(page, '周六').click();
+  await link(page, /朝阳公园店.*门课可约/).click();
+  await button(page, '课程预约').click();
+  await expect(chosenDay).toHaveText(/周六/);
+
+  await page.goto('/ai/venue');
+  await button(page, '羽毛球').click();
+  await button(page, '周六').click();
+  await link(page, /查看更多/)
+    .first()
+    .click();
+  await expect(chosenDay).toHaveText(/周六/);
+  await button(page, '返回').click();
+
+  await button(page, /AI 智能匹配/).click();
+  await match(page, 'AI 正在为你找场地');
+  await expect(text(page, /^羽毛球 · /)).toBeVisible();
+  await link(page, /丰台店/).click();
+  await button(page, /立即预订/).click();
+  await button(page, /^1号场 19:00 ¥/).click();
+  await button(page, '下一步').click();
+  await button(page, '确认下单').click();
+  await expect(text(page, /^\d+月\d+日 周六 1号场 19:00/)).toBeVisible();
+});
+
 test('the hours are drawn with a mouse or moved by keys, and kept when the wishes are adjusted', async ({
   page,
 }) => {

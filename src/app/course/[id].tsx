@@ -96,7 +96,7 @@ export default function CourseDetailScreen() {
           title={TITLE}
           right={
             <>
-              <VenuePageButton venueId={stadiumId} />
+              <VenuePageButton venueId={stadiumId} day={lesson.date} />
               <IconButton icon="share-social-outline" label="分享" onPress={share} />
             </>
           }

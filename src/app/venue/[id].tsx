@@ -57,7 +57,11 @@ function VenueDetailScreen() {
 
   function booking(tab?: ServiceTab): Href {
     handOverVenueName(stadiumId, face.name);
-    return { pathname: '/venue/book', params: { id: String(stadiumId), ...(tab && { tab }) } };
+    const { date } = params;
+    return {
+      pathname: '/venue/book',
+      params: { id: String(stadiumId), ...(tab && { tab }), ...(date && { date }) },
+    };
   }
   const failed = error !== '' || stadiumId === 0;
   const awaited = !detail && !failed;

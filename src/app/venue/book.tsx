@@ -88,7 +88,7 @@ function Booking({ params, chosenDay }: { params: Partial<RouteParams>; chosenDa
         right={
           venue.id !== 0 && (
             <>
-              {wishes.preset && <VenuePageButton venueId={venue.id} />}
+              {wishes.preset && <VenuePageButton venueId={venue.id} day={day} />}
               <IconButton icon="share-social-outline" label="分享" onPress={share} />
             </>
           )

@@ -8,6 +8,7 @@ import { lessonPrice } from '@/lib/course/labels';
 import type { CourseListing } from '@/lib/course/types';
 import { distanceText } from '@/lib/format/display';
 import { campusListing, campusOverview, lessonRows, quotaText } from '@/lib/match/cards';
+import { venuePage } from '@/lib/venue/handOver';
 
 import { cardStyles } from './cardStyles';
 import { Featured } from './Featured';
@@ -18,7 +19,7 @@ import { Fold } from './Fold';
 export function CampusCourseCard({ c, today }: { c: CourseListing; today: Date }) {
   const { summary, others, hidden } = campusOverview(c);
   const name = c.stadiumName || '门店';
-  const openStore = () => router.push(`/venue/${c.stadiumId}`);
+  const openStore = () => router.push(venuePage(c.stadiumId, c.date));
 
   return (
     <Card role="article" aria-label={name}>

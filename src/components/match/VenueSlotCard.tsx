@@ -25,12 +25,12 @@ export function VenueSlotCard({ v, today, userLat = 0, userLon = 0 }: VenueSlotC
   const [first, ...others] = v.availableSlots;
   if (!first) return null;
 
+  const { date } = first;
   function open(slot?: AvailableSlot) {
+    const choice = slot && { date: slot.date, pre: slotHours(slot), preSpace: String(slot.spaceId) };
     trackStadium(v.stadiumId, StadiumEvent.Click);
     handOverVenue(v);
-    router.push(
-      courtGridHref(v, slot && { date: slot.date, pre: slotHours(slot), preSpace: String(slot.spaceId) }),
-    );
+    router.push(courtGridHref(v, choice ?? { date }));
   }
 
   return (

@@ -46,6 +46,7 @@ export function lessonView(listed: Partial<CourseListing>, detail: ScheduleDetai
     placesText: placesText(capacity, remaining),
     waitlistMode: full && (detail?.isAlternate ?? true),
     soldOut: full && detail?.isAlternate === false,
+    date,
     whenText: joined([date, joined(span, '-')], ' '),
     startMs: courseStartAtMs(date, times[0] ?? listed.startTime ?? ''),
     coachName,
