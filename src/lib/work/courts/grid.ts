@@ -169,6 +169,7 @@ export const vacancyInvite = (
   title: `${stadiumName || '场地'}预订`,
   url: `/v1/platform/share/page/venue/${stadiumId}?stadium_id=${stadiumId}`,
   target: { type: 'venue', id: stadiumId, stadiumId },
+  day: date,
   text: `${date} ${stadiumName}还有${formatNumber(freeCount)}个可预约时段，欢迎联系我订场（以下单时为准）。`,
   facts: { kind: 'venue', title: `${stadiumName}场地预订`, when: date, stadiumName, vacancy: freeCount },
 });

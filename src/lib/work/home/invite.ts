@@ -27,6 +27,8 @@ export interface InviteContent {
   /** The share page: a path on the backend, or a whole address. */
   url: string;
   text: string;
+  /** The day on which the venue's courts open. */
+  day?: string;
   coverUrl?: string;
   /** With it, every channel gets a link of its own that credits the sender. */
   target?: InviteTarget;
@@ -64,6 +66,10 @@ export function absoluteShareUrl(url?: string | null): string {
   if (/^https?:\/\//i.test(url)) return url;
   return MERCHANT_API_BASE + (url.startsWith('/') ? url : `/${url}`);
 }
+
+/** The day goes along in the address, since the platform's requests for a link know none. */
+export const onDay = (url: string, day?: string) =>
+  day ? `${url}${url.includes('?') ? '&' : '?'}date=${day}` : url;
 
 /** For showing only: the links that are shared keep their token. */
 export const withoutInviteToken = (url: string) =>

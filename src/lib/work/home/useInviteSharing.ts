@@ -9,7 +9,7 @@ import { wechatShareEnabled } from '@/lib/wechat/availability';
 import { shareWebpageToWechat, wasTaken, type ShareScene } from '@/lib/wechat/bridge';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 
-import { absoluteShareUrl, type InviteChannel, type InviteContent, type InviteStyle } from './invite';
+import { absoluteShareUrl, onDay, type InviteChannel, type InviteContent, type InviteStyle } from './invite';
 
 async function copyWithLink(text: string, link: string): Promise<boolean> {
   const whole = `${text}\n${link}`;
@@ -27,7 +27,7 @@ async function sendWechatCard(card: Parameters<typeof shareWebpageToWechat>[0]):
  * The text of one invitation and the ways to send it. `onShared` is called after a share that needs no further step.
  */
 export function useInviteSharing(content: InviteContent, onShared: () => void) {
-  const { title, coverUrl, target, facts } = content;
+  const { title, day, coverUrl, target, facts } = content;
   const [text, setText] = useState(content.text);
   const [activeStyle, setActiveStyle] = useState<InviteStyle | null>(null);
   const [generating, setGenerating] = useState<InviteStyle | null>(null);
@@ -39,7 +39,7 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
     return () => void (isOpen.current = false);
   }, []);
 
-  const pageUrl = absoluteShareUrl(content.url);
+  const pageUrl = onDay(absoluteShareUrl(content.url), day);
 
   /** If no tracked link can be made, the page's own address is used. */
   async function linkFor(channel: InviteChannel): Promise<string> {
@@ -47,7 +47,7 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
       setLinking(true);
       const reply = await workbenchApi.inviteLink({ ...target, channel }).catch(() => null);
       setLinking(false);
-      if (reply?.url) links.current.set(channel, absoluteShareUrl(reply.url));
+      if (reply?.url) links.current.set(channel, onDay(absoluteShareUrl(reply.url), day));
     }
     return links.current.get(channel) ?? pageUrl;
   }
