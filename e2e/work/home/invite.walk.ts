@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { answerAlert, button, expect, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
+import { today } from '../../../backend/core/clock.ts';
+import { addMedia, card, PICTURES } from '../../community/steps.ts';
+import { answerAlert, button, expect, link, PEOPLE, sheet, test, text, textbox } from '../../testing/test.ts';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
 
@@ -43,4 +45,35 @@ test('a lesson is forwarded with copy from the AI, and with one tracked link for
   await expect(words).toHaveValue(/欢迎联系我预约上课/);
   await button(invite, 'Ralvo动态').click();
   await expect(page).toHaveURL(/\/publish\?text=.*invite_token/);
+});
+
+test("Saturday's free courts are forwarded into the community, and lead a member there to Saturday", async ({
+  page,
+  backend,
+  signIn,
+}) => {
+  await signIn(PEOPLE.manager);
+  const saturday = today(3);
+  await page.goto(`/work/sales/spaces?date=${saturday}`);
+  await button(page, '转发').click();
+  await button(sheet(page, '转发邀约'), 'Ralvo动态').click();
+  await addMedia(page, '选择图片', PICTURES);
+  await button(page, '发布笔记').click();
+  await answerAlert(page, '已提交审核', '查看我的发布');
+  await backend.pull('post-is-reviewed', { state: 'published' });
+
+  await signIn(PEOPLE.rival);
+  await page.goto('/discover');
+  await card(page, /个可预约时段/).click();
+  await expect(text(page, /（以下单时为准）。$/)).toBeVisible();
+  await link(page, '查看详情').click();
+  await button(page, /立即预订/).click();
+  await button(page, /^1号场 19:00 ¥/).click();
+  await button(page, '下一步').click();
+  const booking = page.waitForRequest('**/space/book');
+  await button(page, '确认下单').click();
+  expect((await booking).postDataJSON()).toMatchObject({
+    date: saturday,
+    invite_token: expect.any(String),
+  });
 });

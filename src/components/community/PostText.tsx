@@ -2,9 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, font, Icon, radius, spacing, textStyles } from '@/components/ui';
 import type { CommunityPost } from '@/lib/community/types';
+import { splitSharePages } from '@/lib/startup/linkRules';
+
+import { PostLinks } from './PostLinks';
 
 /** What a post says, and the divider before its comments. */
 export function PostText({ post }: { post: CommunityPost }) {
+  const { words, pages } = splitSharePages(post.content);
   return (
     <View style={styles.block}>
       {!!post.title && (
@@ -12,7 +16,8 @@ export function PostText({ post }: { post: CommunityPost }) {
           {post.title}
         </Text>
       )}
-      {!!post.content && <Text style={styles.content}>{post.content}</Text>}
+      {!!words && <Text style={styles.content}>{words}</Text>}
+      <PostLinks pages={pages} color={colors.primary} />
       {post.topics.length > 0 && (
         <View style={styles.topics}>
           {post.topics.map((topic, at) => (

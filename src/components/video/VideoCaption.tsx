@@ -1,13 +1,16 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { PostLinks } from '@/components/community/PostLinks';
 import { colors, Icon, spacing, textStyles, withAlpha } from '@/components/ui';
 import type { CommunityPost } from '@/lib/community/types';
+import { splitSharePages } from '@/lib/startup/linkRules';
 
 const LINE = 20;
 const SOFT_WHITE = withAlpha(colors.white, 0.8);
 
 export function VideoCaption({ post, bottom }: { post: CommunityPost; bottom: number }) {
+  const { words, pages } = splitSharePages(post.content);
   return (
     <View style={[styles.block, { bottom }]}>
       <Text style={styles.author}>{`@${post.authorName}`}</Text>
@@ -16,7 +19,8 @@ export function VideoCaption({ post, bottom }: { post: CommunityPost; bottom: nu
           {post.title}
         </Text>
       )}
-      {!!post.content && <FoldedText text={post.content} />}
+      {!!words && <FoldedText text={words} />}
+      <PostLinks pages={pages} color={colors.white} />
       {!!post.locationName && (
         <View style={styles.place}>
           <Icon name="location" size={13} color={SOFT_WHITE} />

@@ -1,9 +1,12 @@
-import { getApiBase } from '@/lib/http/apiBase';
+import { API_BASE, getApiBase } from '@/lib/http/apiBase';
 import { settings } from '@/lib/settings';
 
 export type ShareId = number | string;
 
-const page = (path: string) => `${getApiBase()}/v1/platform/share/page/${path}`;
+/** What the address of each share page begins with. */
+export const SHARE_PAGES = `${API_BASE}/v1/platform/share/page/`;
+
+const page = (path: string) => SHARE_PAGES + path;
 
 export const postShareUrl = (postId: ShareId) => page(`community-post/${postId}`);
 export const venueShareUrl = (stadiumId: ShareId) => page(`venue/${stadiumId}`);

@@ -1,8 +1,9 @@
 import { wechatLaunches } from '@/lib/device/wechat';
 import { onIncomingInvite } from '@/lib/session/inviteToken';
+import * as links from '@/lib/share/links';
 
 import { redirectSystemPath, startWechatLaunchObserver } from './incomingLinks';
-import { wechatLaunchRoute } from './linkRules';
+import { splitSharePages, wechatLaunchRoute } from './linkRules';
 
 jest.mock('@/lib/wechat/availability', () => ({ WX_APP_ID: 'wx1', WX_UNIVERSAL_LINK: '' }));
 jest.mock('@/lib/device/wechat', () => ({
@@ -38,6 +39,26 @@ test.each([
 ])('launch data %j opens %s', (data, route) => {
   expect(wechatLaunchRoute(data)).toBe(route);
 });
+
+test.each([
+  [
+    `${links.venueShareUrl(12)}?stadium_id=12&invite_token=a.b-c&date=2026-07-18`,
+    '/venue/12?date=2026-07-18',
+  ],
+  [links.courseShareUrl(5, 9), '/course/5?sid=9'],
+  [links.groupPlayShareUrl(5, 9), '/groupplay/5?sid=9'],
+  [links.userGroupPlayShareUrl(5), '/usergroup/5'],
+  [links.postShareUrl(3), '/post?id=3'],
+])('in a post, the share page %s is a link to %s', (address, route) => {
+  const pages = [{ address, route }];
+  expect(splitSharePages(`周六还有空场。\n${address}`)).toEqual({ words: '周六还有空场。', pages });
+  expect(splitSharePages(`看${address}，快来`)).toEqual({ words: '看，快来', pages });
+});
+
+test.each([links.motionShareUrl(5), links.venueShareUrl('5/../../work'), 'https://evil.example/venue/5'])(
+  'in a post, %s stays text',
+  (words) => expect(splitSharePages(words)).toEqual({ words, pages: [] }),
+);
 
 test('launch data may be 2048 characters long', () => {
   const opens = (length: number) => wechatLaunchRoute('ralvoapp:///'.padEnd(length, 'a')) !== null;
