@@ -50,10 +50,11 @@ const gonePage = () =>
     status: 404,
   });
 
-/** The shared thing's address in the app, with the store and the sales invite that the link carries. */
+/** The shared thing's address in the app, with the store, the day and the sales invite that the link carries. */
 function screenOf(kind: ShareKind, call: Call): string {
   const url = new URL(KINDS[kind].screen.replace(':id', encodeURIComponent(call.text('id'))), call.origin);
   if (call.has('stadium_id')) url.searchParams.set('sid', call.text('stadium_id'));
+  if (call.has('date')) url.searchParams.set('date', call.text('date'));
   if (call.has('invite_token')) url.searchParams.set('invite_token', call.text('invite_token'));
   return url.pathname + url.search;
 }
