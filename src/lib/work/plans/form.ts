@@ -134,16 +134,26 @@ export function withCourse(draft: PlanDraft, course: CatalogCourse): PlanDraft {
   };
 }
 
-/** A lesson that only moves keeps the 课时 that somebody may have set, not those rounded up for the marked time. */
+/**
+ * A lesson that only moves keeps the 课时 that somebody may have set, not those rounded up for the marked time. One that
+ * gets its first time keeps those that were typed before.
+ */
 export function timeFields(
-  draft: Pick<PlanDraft, 'startMin' | 'endMin' | 'timeMarked'>,
+  draft: Pick<PlanDraft, 'startMin' | 'endMin' | 'timeMarked' | 'consumeCount' | 'coachCount'>,
   course: CatalogCourse | undefined,
   startMin: number,
   endMin: number,
 ) {
   const isMoved = endMin - startMin === Number(draft.endMin) - Number(draft.startMin);
   const counts = isMoved && !draft.timeMarked ? null : lessonCounts(course, startMin, endMin, 'exact');
-  return { startMin, endMin, timeMarked: false, ...counts };
+  const fields = { startMin, endMin, timeMarked: false, ...counts };
+  if (draft.startMin !== null || !counts) return fields;
+  const { consumeCount, coachCount } = draft;
+  return {
+    ...fields,
+    consumeCount: consumeCount || counts.consumeCount,
+    coachCount: coachCount || counts.coachCount,
+  };
 }
 
 /** The draft's store, day and time, once they make a period. */

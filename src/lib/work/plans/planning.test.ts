@@ -53,8 +53,10 @@ describe('the form', () => {
   );
 
   const set = { ...draft, timeMarked: false, consumeCount: '1', coachCount: '2' };
+  const untimed = { ...set, startMin: null, endMin: null, coachCount: '' };
   test.each([
     ['moved', set, 510, 600, { consumeCount: '1', coachCount: '2' }],
+    ['given its time', untimed, 510, 600, { consumeCount: '1', coachCount: '1.5' }],
     ['made longer', set, 480, 600, { consumeCount: '2', coachCount: '2' }],
     ['made shorter', set, 480, 510, { consumeCount: '0.5', coachCount: '0.5' }],
     ['moved from where it was marked', draft, 510, 600, { consumeCount: '1.5', coachCount: '1.5' }],
