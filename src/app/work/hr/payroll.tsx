@@ -102,10 +102,10 @@ function Payroll() {
           <HrFeedback loading={list.loading} error={list.error} />
           {!!list.error && <Button title="重新加载工资" variant="outline" size="sm" onPress={list.reload} />}
           {list.data?.length === 0 && (
-            <HrEmpty title="本月暂无工资记录" detail="切换月份，或先在工资核算中生成工资。" />
+            <HrEmpty title="暂无工资记录" detail="切换月份，或先在工资核算中生成工资。" />
           )}
           {records.length > 0 && shown.length === 0 && !list.error && (
-            <HrEmpty title="当前筛选下没有工资记录" detail="切换状态可查看本月其他工资。" />
+            <HrEmpty title="当前筛选下没有工资记录" detail="切换状态可查看其他工资。" />
           )}
           {shown.map((record) => (
             <PayrollPanel
@@ -151,7 +151,7 @@ function Counts({ records }: { records: SalaryRecord[] | null }) {
   );
   return (
     <Text style={[blockStyles.muted, payrollStyles.column]}>
-      本月工资 {count(() => true)} · 待处理异议 {count(isDisputed)} · 待交财务 {count(canHandoffSalary)}
+      工资 {count(() => true)} · 待处理异议 {count(isDisputed)} · 待交财务 {count(canHandoffSalary)}
     </Text>
   );
 }
