@@ -13,14 +13,14 @@ import {
 } from '@/components/work/kit';
 import { labeled } from '@/lib/work/kit/options';
 import {
-  leadTypes,
+  leadTypeOptions,
   noFilters,
   pickStatus,
   UNASSIGNED,
   type LeadFilters,
   type RangeName,
 } from '@/lib/work/leads/filters';
-import { CATEGORY_OPTIONS, INTENTION_OPTIONS, leadTypeOptions } from '@/lib/work/leads/labels';
+import { CATEGORY_OPTIONS, INTENTION_OPTIONS } from '@/lib/work/leads/labels';
 
 import { RangeRow } from './RangeRow';
 
@@ -102,7 +102,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
         )}
         <ChoiceField
           label="客资类型"
-          options={leadTypeOptions(leadTypes(draft))}
+          options={leadTypeOptions(draft)}
           value={draft.leadType}
           onChange={(leadType) => change({ leadType })}
         />

@@ -1,6 +1,6 @@
 import { idsParam } from '@/lib/work/kit/options';
 
-import { NEW_STATUS_TABS, RENEW_STATUS_TABS } from './labels';
+import { LEAD_TYPE_OPTIONS, NEW_STATUS_TABS, RENEW_STATUS_TABS } from './labels';
 import { isRenewal } from './rules';
 import type { LeadScope } from './types';
 
@@ -12,12 +12,10 @@ export type RangeName = 'lastFollow' | 'nextFollow' | 'date';
 
 type Ranges = Partial<Record<`${RangeName}${'Start' | 'End'}`, string>>;
 
-/** As a type: new leads and renewals alike, which only a search covers. */
-const ALL_TYPES = 0;
-
 export interface LeadFilters extends Ranges {
   /** What is searched for. A search has filters of its own, and begins without any. */
   keyword?: string;
+  /** 0 for all, which only a search covers. */
   leadType: number;
   followStatus?: number;
   category?: number[];
@@ -41,17 +39,12 @@ export const pickStatus = (filters: LeadFilters, followStatus?: number): LeadFil
 export const applyFilters = (filters: LeadFilters) =>
   pickStatus(filters, filters.keyword ? undefined : defaultStatus(filters.leadType));
 
-export const noFilters = (keyword?: string): LeadFilters =>
-  keyword ? { leadType: ALL_TYPES, keyword } : { leadType: 1 };
+export const noFilters = (keyword?: string): LeadFilters => ({ keyword, leadType: keyword ? 0 : 1 });
 
 export const defaultFilters = (keyword?: string) => applyFilters(noFilters(keyword));
 
-export const leadTypes = ({ keyword }: LeadFilters) => (keyword ? [ALL_TYPES, 1, 2] : [1, 2]);
-
-export function nextLeadType(filters: LeadFilters): number {
-  const types = leadTypes(filters);
-  return types[types.indexOf(filters.leadType) + 1] ?? types[0]!;
-}
+export const leadTypeOptions = ({ keyword }: LeadFilters) =>
+  keyword ? [{ value: 0, label: '全部客资' }, ...LEAD_TYPE_OPTIONS] : LEAD_TYPE_OPTIONS;
 
 export const activeFilterCount = (filters: LeadFilters) =>
   [

@@ -5,7 +5,7 @@ import type { LeadScope } from './types';
 
 type Labels = Record<number, string>;
 
-export const LEAD_TYPE: Labels = { 0: '全部', 1: '纳新', 2: '续费' };
+export const LEAD_TYPE: Labels = { 1: '纳新', 2: '续费' };
 export const CUSTOMER_CATEGORY: Labels = { 1: '培训', 2: '场租', 3: '约球', 4: '合作', 5: '其他' };
 export const INTENTION: Labels = { 1: '非常高', 2: '高', 3: '中', 4: '低', 5: '无意向' };
 export const GENDER: Labels = { 1: '男', 2: '女', 0: '未知' };
@@ -57,10 +57,7 @@ export const leadTypeText = (leadType: number | null) => `${labelOf(LEAD_TYPE, l
 export const optionsOf = (labels: Labels, keys: readonly number[]): LabeledOption<number>[] =>
   keys.map((value) => ({ value, label: labelOf(labels, value) }));
 
-export const leadTypeOptions = (types: readonly number[]) =>
-  types.map((value) => ({ value, label: leadTypeText(value) }));
-
-export const LEAD_TYPE_OPTIONS = leadTypeOptions([1, 2]);
+export const LEAD_TYPE_OPTIONS = [1, 2].map((value) => ({ value, label: leadTypeText(value) }));
 export const CATEGORY_OPTIONS = optionsOf(CUSTOMER_CATEGORY, CATEGORY_KEYS);
 export const INTENTION_OPTIONS = optionsOf(INTENTION, INTENTION_KEYS);
 export const GENDER_OPTIONS = optionsOf(GENDER, GENDER_KEYS);

@@ -2,7 +2,7 @@ import type { Raw } from '@/lib/read/fields';
 
 import { dayText, quickFollowDate } from './dates';
 import { editBody, editFormOf } from './editForm';
-import { activeFilterCount, applyFilters, defaultFilters, filterQuery, nextLeadType } from './filters';
+import { activeFilterCount, applyFilters, defaultFilters, filterQuery } from './filters';
 import { followBody, followFormDefaults, validateFollow } from './followForm';
 import { duplicateDecision, newCustomerBody, newCustomerDefaults, validateNewCustomer } from './newForm';
 import {
@@ -55,8 +55,6 @@ test('a search begins with every type and status, and another filter brings none
   );
   const found = { scope: 'mine', keyword: '钱' };
   expect(queries).toEqual([found, { ...found, stadiumId: 3 }]);
-  expect([0, 1, 2].map((leadType) => nextLeadType({ ...search, leadType }))).toEqual([1, 2, 0]);
-  expect([1, 2].map((leadType) => nextLeadType({ leadType }))).toEqual([2, 1]);
 });
 
 test('a twenty-first lead is not selected', () => {
