@@ -57,6 +57,7 @@ test('a movement whose reply was lost is booked once, and the next one anew; a c
 
   await pick(page, '库存操作', '入库');
   await textbox(page, '数量').fill('3');
+  await pick(page, '库存操作', '入库');
   await act(page, '记录库存变动', '到货');
   await expect(text(page, '速干 Polo 衫 · 库存 19 件')).toBeVisible();
 

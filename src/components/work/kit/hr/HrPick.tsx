@@ -35,7 +35,7 @@ export function HrPick<Value extends string>({ label, value, options, onChange }
         searchable={options.length > SEARCH_FROM || showOptionSearch(options, { title: label })}
         searchLabel="搜索选项"
         matches={(option, keyword) => option.label.toLowerCase().includes(keyword.toLowerCase())}
-        onPick={(picked) => picked !== null && onChange(picked)}
+        onPick={(picked) => picked !== null && picked !== value && onChange(picked)}
         onClose={() => setOpen(false)}
       />
     </>
