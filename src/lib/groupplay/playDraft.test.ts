@@ -88,12 +88,11 @@ test.each([
 
 test.each([
   ['2025-06-07 18:00', { date: '2025-06-08' }, '2025-06-08 18:00'],
-  ['2025-06-07 18:00', { date: '', start: '07:30' }, '2025-06-02 07:30'],
-  ['2025-06-07 12:00', { date: '2025-06-08', start: '20:00' }, '2025-06-08 12:00'],
-  ['2025-06-07 12:00', { date: '2025-06-01' }, '2025-06-01 12:00'],
+  ['2025-06-07 18:00', { start: '07:30' }, '2025-06-07 07:30'],
+  ['2025-06-07 12:00', { start: '20:00' }, '2025-06-07 12:00'],
   ['2025-06-06 22:00', { date: '2025-07-01' }, '2025-06-30 22:00'],
-  ['2025-06-06 22:00', { date: '2025-06-01' }, ''],
-])('the deadline %s of a play on June 7 that is changed by %j becomes "%s"', (deadline, change, moved) => {
-  const picked = { date: '2025-06-07', deadline, deadlineFor: '2025-06-07 18:00' };
-  expect(datedPlay(filled(picked, change), new Date('2025-06-01T10:00')).deadline).toBe(moved);
-});
+  ['2025-06-08 12:00', { date: '2025-06-08' }, '2025-06-08 12:00'],
+  ['', { date: '2025-06-08' }, ''],
+])('the deadline "%s" of a play on June 7 that is changed by %j becomes "%s"', (deadline, change, moved) =>
+  expect(filled({ date: '2025-06-07', deadline }, change).deadline).toBe(moved),
+);

@@ -2,16 +2,7 @@
 
 import { formatCents, toCents, yuan, yuanToCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import {
-  DAY_MS,
-  hhmmToMin,
-  localDay,
-  localDayClock,
-  minToHHMM,
-  nextDayAt,
-  parseDay,
-  shiftDay,
-} from '@/lib/format/time';
+import { DAY_MS, hhmmToMin, localDay, minToHHMM, nextDayAt, parseDay, shiftDay } from '@/lib/format/time';
 import { districtToCityCode } from '@/lib/location/cities';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
@@ -41,8 +32,6 @@ export interface GroupCreateForm {
   start: string;
   end: string;
   deadline: string;
-  /** The usual deadline when this one was picked. */
-  deadlineFor: string;
   place: string;
   /** The last pick from the place sheet, even if `place` was edited afterwards. */
   picked: PostLocation | null;
@@ -78,7 +67,6 @@ export const blankPlay = (): GroupCreateForm => ({
   start: '18:00',
   end: '20:00',
   deadline: '',
-  deadlineFor: '',
   place: '',
   picked: null,
   courtNo: '',
@@ -118,23 +106,23 @@ export function usualDeadline({ date, start }: GroupCreateForm): string {
   return `${date} ${minToHHMM(startMin - (startMin % HALF_HOUR))}`;
 }
 
-/**
- * A picked deadline goes to another day with the play, and with its start if it was that start. One that would be over
- * there has to be picked again.
- */
-function movedDeadline(form: GroupCreateForm, now: Date): string {
-  const { date, deadline, deadlineFor } = form;
-  if (deadline === deadlineFor) return deadline && usualDeadline(form);
-  const [day = '', clock] = deadline.split(' ');
-  const days = (Date.parse(date) - Date.parse(deadlineFor.slice(0, 10))) / DAY_MS;
-  const moved = `${shiftDay(day, days)} ${clock}`;
-  return days === 0 || moved > localDayClock(now) ? moved : '';
-}
-
 /** Without a chosen day, the play is on the first day on which its start still lies ahead. */
-export function datedPlay(form: GroupCreateForm, now: Date): GroupCreateForm {
-  const dated = { ...form, date: form.date || nextDayAt(form.start, now) };
-  return { ...dated, deadline: movedDeadline(dated, now) };
+export const datedPlay = (form: GroupCreateForm, now: Date): GroupCreateForm => ({
+  ...form,
+  date: form.date || nextDayAt(form.start, now),
+});
+
+/**
+ * The deadline moves to another day with the play, and with its start if it was that start. One for a later day was
+ * picked before the play's day, and stays.
+ */
+function movedDeadline(from: GroupCreateForm, to: GroupCreateForm): string {
+  const { deadline, date } = from;
+  if (deadline === usualDeadline(from)) return usualDeadline(to);
+  const day = deadline.slice(0, 10);
+  if (day > date) return deadline;
+  const days = (Date.parse(to.date) - Date.parse(date)) / DAY_MS;
+  return shiftDay(day, days) + deadline.slice(10);
 }
 
 /** The bound that was changed stays as it is, and the other one of the pair is adjusted. */
@@ -142,6 +130,7 @@ export function changePlay(form: GroupCreateForm, change: Change): GroupCreateFo
   const next = { ...form, ...change };
   return {
     ...next,
+    deadline: change.deadline ?? (form.deadline && movedDeadline(form, next)),
     end: change.start && next.end <= next.start ? endAfter(hhmmToMin(next.start) ?? 0) : next.end,
     levelMin: change.levelMin ?? Math.min(next.levelMin, next.levelMax),
     levelMax: change.levelMax ?? Math.max(next.levelMin, next.levelMax),

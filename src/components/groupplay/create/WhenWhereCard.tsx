@@ -54,7 +54,7 @@ export function WhenWhereCard({ form, onChange }: PlayCardProps) {
         value={form.deadline}
         proposal={usualDeadline(form)}
         placeholder="点击选择截止时间"
-        onChange={(picked) => onChange({ ...picked, deadlineFor: usualDeadline(form) })}
+        onChange={(picked) => onChange({ ...picked, date: form.date })}
       />
       {placeSheet !== 'unused' && (
         <Suspense>
