@@ -68,6 +68,8 @@ test('a note is kept over a reload and published; another member finds, likes an
   await button(page, '点赞').click();
   await button(page, '说点什么…').click();
   await textbox(page, '评论').fill(' 恭喜！ ');
+  // This click waits until the sheet has come up: only then does it cover the page.
+  await textbox(page, '评论').click();
   await page.mouse.click(200, 20);
   await button(page, '发送').click();
   await expect(sheet(page, '评论').getByRole('listitem')).toHaveText([/周子航恭喜！/]);
