@@ -26,6 +26,7 @@ test.each([
   ['21:30', { date: '2025-06-01' }, '2025-06-01 22:00'],
   ['23:30', { date: '2025-06-01' }, '2025-06-02 18:00'],
   ['23:30', { date: '2025-06-07' }, '2025-06-07 18:00'],
+  ['10:00', { date: '2025-05-31' }, '2025-06-01 18:00'],
 ])('at %s a form for %j proposes hours that lie ahead', (clock, wish, start) => {
   const now = new Date(`2025-06-01T${clock}`);
   expect(playBody(datedPlay(changePlay(blankPlay(), wishedPlay(wish, now)), now), HERE).start_at).toBe(start);

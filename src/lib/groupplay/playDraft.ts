@@ -87,15 +87,15 @@ export function wishedPlay(
   { sport, date = '', start = '' }: Partial<Record<string, string>>,
   now: Date,
 ): Change {
-  const nextHour = minToHHMM((now.getHours() + 1) * 60);
-  const isTonight = !start && date === localDay(now) && nextHour > blankPlay().start;
-  // No hour of today is left.
-  if (isTonight && nextHour === '24:00') return wishedPlay({ sport }, now);
-  const begin = isTonight ? nextHour : start;
+  const usual = blankPlay().start;
+  const nextHour = minToHHMM(((now.getHours() + 1) % 24) * 60);
+  const begin = start || (date === localDay(now) && nextHour > usual ? nextHour : usual);
   const startMin = hhmmToMin(begin);
+  // No hour of today is left, or the address is of yesterday. An hour that was asked for keeps its day.
+  const isOver = !start && `${date} ${begin}` <= localDayClock(now);
   return {
     ...(sportName(num(sport)) ? { sportId: num(sport) } : {}),
-    ...(parseDay(date) ? { date } : {}),
+    ...(parseDay(date) && !isOver ? { date } : {}),
     ...(startMin === null ? {} : { start: begin, end: endAfter(startMin) }),
   };
 }
