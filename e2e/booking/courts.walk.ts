@@ -115,7 +115,7 @@ test('an order that is not paid in time frees its hour', async ({ page, signIn, 
   await expect(freeCell(page, '1号场 10:00')).toBeEnabled();
 });
 
-test('a late grid is never shown for another day, and the first day keeps its proposed hours', async ({
+test('a late grid is never shown for another day, and only the day of the offer has its hours chosen', async ({
   page,
   signIn,
   backend,
@@ -144,6 +144,9 @@ test('a late grid is never shown for another day, and the first day keeps its pr
   await freeCell(page, '1号场 10:00').click();
   await expect(text(page, '已选 3 个时段')).toBeVisible();
   await expect(button(page, /^我的预订/)).toHaveCount(0);
+
+  await page.goto(`/venue/book?id=${STORE.wangjing}&date=${today(-1)}&pre=19:00-20:00`);
+  await expect(freeCell(page, '1号场 19:00')).toHaveAttribute('aria-pressed', 'false');
 });
 
 test('after an order was cancelled its hour is free again, and the other hours are still chosen', async ({

@@ -18,7 +18,6 @@ import { coverHeight, estimateBodyHeight, feedKeyOf } from '@/lib/home/feedCard'
 import { handOverFeedItem } from '@/lib/home/handOver';
 import type { HomeFeedItem } from '@/lib/home/types';
 import { useHomeFeed } from '@/lib/home/useHomeFeed';
-import { serverDate } from '@/lib/http/serverClock';
 import { useToday } from '@/lib/load/useNow';
 import type { PagedItems } from '@/lib/load/usePagedList';
 import { useLocationStore } from '@/lib/location/store';
@@ -41,7 +40,7 @@ function HomeScreen() {
   }
 
   function openItem(item: HomeFeedItem) {
-    const href = handOverFeedItem(item, serverDate());
+    const href = handOverFeedItem(item);
     if (href) push(href);
   }
 

@@ -59,7 +59,7 @@ function Booking({ params, chosenDay }: { params: Partial<RouteParams>; chosenDa
   const services = detail.error ? ALL_SERVICES : offered;
   const tab = chosenTab ?? (offered ? openingTab(offered, params.tab) : 'space');
   const readCourts = usePerKey([venue.id, day], () =>
-    courtDayReader(venue.id, day, day === openingDay ? wishes : null),
+    courtDayReader(venue.id, day, day === (params.date || openingDay) ? wishes : null),
   );
   const courts = useLoad(readCourts, [readCourts], {
     enabled: tab === 'space' && Boolean(services?.includes('space')),

@@ -65,15 +65,14 @@ const COURT = {
   end_time: '10:30',
   price: 9000,
 };
-const booking = (dateIndex: string, pre = '09:00-10:30') => ({
+const booking = (date: string, pre = '09:00-10:30') => ({
   pathname: '/venue/book',
-  params: { id: '3', dateIndex, pre, price: '9000' },
+  params: { id: '3', date, pre, price: '9000' },
 });
 
 test.each<[Raw, unknown]>([
-  [{ ...COURT, date: '2026-05-20' }, booking('2')],
-  [{ ...COURT, date: '2026-05-26' }, booking('0')],
-  [{ ...COURT, date: '2026-05-17', end_time: '' }, booking('0', '09:00')],
+  [{ ...COURT, date: '2026-05-20' }, booking('2026-05-20')],
+  [{ ...COURT, end_time: '' }, booking('', '09:00')],
   [{ ...COURT, start_time: '' }, '/venue/3'],
   [{ type: 'post', post: { post_id: 7, video_url: 'a.mp4' } }, '/video?postId=7'],
   [{ type: 'post', post: { post_id: 7 } }, '/post?id=7'],
@@ -82,7 +81,7 @@ test.each<[Raw, unknown]>([
   [{ type: 'comment', stadium_id: 3 }, '/venue/3'],
   [{ type: 'post' }, null],
 ])('%j opens %j', (raw, href) => {
-  expect(handOverFeedItem(parseHomeFeedItem(raw), NOW)).toEqual(href);
+  expect(handOverFeedItem(parseHomeFeedItem(raw))).toEqual(href);
 });
 
 test('a review that names no target is handed over as one of its item’s venue', () => {
@@ -93,6 +92,6 @@ test('a review that names no target is handed over as one of its item’s venue'
     stadium_name: '望京店',
     comment: { id: 9 },
   };
-  expect(handOverFeedItem(parseHomeFeedItem(raw), NOW)).toBe('/review?id=9');
+  expect(handOverFeedItem(parseHomeFeedItem(raw))).toBe('/review?id=9');
   expect(takeHandoff('review:9')).toMatchObject({ cover: 'a.jpg', targetId: 3, targetName: '望京店' });
 });

@@ -1,9 +1,8 @@
 import type { Href } from 'expo-router';
 
-import { COURT_DAYS } from '@/lib/booking/days';
 import type { CourseListing } from '@/lib/course/types';
 import { joined } from '@/lib/format/text';
-import { clockIn, daysUntil, parseDay } from '@/lib/format/time';
+import { clockIn } from '@/lib/format/time';
 import type { GroupPlayListing } from '@/lib/groupplay/types';
 import { setHandoff } from '@/lib/navigation/handoff';
 import { handOverVenueName } from '@/lib/venue/handOver';
@@ -12,22 +11,15 @@ import type { Venue } from '@/lib/venue/types';
 import { postOf, reviewOf } from './feedCard';
 import type { HomeFeedItem, ReviewHandoff } from './types';
 
-function dateIndexOf(date: string, now: Date): number {
-  const day = parseDay(date);
-  const ahead = day ? daysUntil(day, now) : 0;
-  return ahead >= 0 && ahead < COURT_DAYS ? ahead : 0;
-}
-
-function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
+function handOverVenueItem(item: HomeFeedItem): Href {
   const { stadiumId, coverImage, address, ratingScore, tags } = item;
   const start = clockIn(item.startTime);
   if (stadiumId && start) {
     const pre = joined([start, clockIn(item.endTime)], '-');
-    const dateIndex = String(dateIndexOf(item.date, now));
     handOverVenueName(stadiumId, item.stadiumName);
     return {
       pathname: '/venue/book',
-      params: { id: String(stadiumId), dateIndex, pre, price: String(item.price) },
+      params: { id: String(stadiumId), date: item.date, pre, price: String(item.price) },
     };
   }
   const venue = {
@@ -45,7 +37,7 @@ function handOverVenueItem(item: HomeFeedItem, now: Date): Href {
 }
 
 /** Hands what the item knows over to the screen that it opens. Answers that screen's address, if it has one. */
-export function handOverFeedItem(item: HomeFeedItem, now: Date): Href | null {
+export function handOverFeedItem(item: HomeFeedItem): Href | null {
   const { id, stadiumId, stadiumName, coverImage, sportType, startTime, endTime } = item;
   const session = { stadiumId, coverImage, sportType, startTime, endTime };
 
@@ -94,7 +86,7 @@ export function handOverFeedItem(item: HomeFeedItem, now: Date): Href | null {
       return `/groupplay/${id}?sid=${stadiumId}`;
     case 'space':
     case 'stadium':
-      return handOverVenueItem(item, now);
+      return handOverVenueItem(item);
     default:
       return stadiumId ? `/venue/${stadiumId}` : null;
   }

@@ -7,7 +7,7 @@ import { lessonPrice } from '@/lib/course/labels';
 import type { CampusSession, CourseListing } from '@/lib/course/types';
 import { yuan } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { daysUntil, parseDay, timeSpanText } from '@/lib/format/time';
+import { addDays, daysUntil, localDay, parseDay, timeSpanText } from '@/lib/format/time';
 import type { GroupPlayListing, UserGroupPlay } from '@/lib/groupplay/types';
 import type { AvailableSlot, AvailableSpaceVenue, Venue } from '@/lib/venue/types';
 
@@ -70,7 +70,7 @@ export function firstSlotHref(venue: Venue | AvailableSpaceVenue, dateIndex: num
   const index = day ? daysUntil(day, now) : dateIndex;
   if (index < 0 || index >= COURT_DAYS) return undefined;
   return courtGridHref(venue, {
-    dateIndex: String(index),
+    date: localDay(addDays(now, index)),
     pre: slotHours(slot),
     preSpace: (slot.spaceIds ?? [slot.spaceId]).join(','),
   });

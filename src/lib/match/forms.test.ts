@@ -74,12 +74,12 @@ test.each([
 });
 
 test.each([
-  ['2026-06-02', '1'],
-  ['', '3'],
+  ['2026-06-02', '2026-06-02'],
+  ['', '2026-06-04'],
   ['2026-05-31', undefined],
   ['2026-06-08', undefined],
-])('on June 1, a free court of "%s" opens the grid on day %s', (date, dateIndex) => {
+])('on June 1, a free court of "%s" opens the grid on %s', (date, day) => {
   const venue = parseAvailableSpaceVenue({ available_slots: [{ date, start_time: '18:00' }] });
   const href = firstSlotHref(venue, 3, new Date(2026, 5, 1));
-  expect(href?.params).toEqual(dateIndex && expect.objectContaining({ dateIndex, pre: '18:00' }));
+  expect(href?.params).toEqual(day && expect.objectContaining({ date: day, pre: '18:00' }));
 });
