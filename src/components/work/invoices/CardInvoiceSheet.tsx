@@ -87,7 +87,8 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
   const rejected = useWorkQuery(cardPayApi.cardInvoice, [cardId, rejectedId], {
     enabled: visible && cardId > 0 && rejectedId > 0,
   });
-  const form = payment && !rejected.loading && (draft.form ?? beginning(payment));
+  // What was typed after a failed read stays while that is repeated.
+  const form = payment && (draft.form ?? (!rejected.loading && beginning(payment)));
 
   function beginning(of: InvoiceablePayment) {
     const empty = defaultInvoiceForm(of, forCourts);
@@ -147,7 +148,7 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
       {payment && !form && <Text style={blockStyles.muted}>正在读取上次的申请…</Text>}
       {payment && form && (
         <View style={invoiceStyles.stack}>
-          {!!rejected.error && (
+          {!draft.form && !!rejected.error && (
             <RetryLine error={`上次的申请没读出来：${rejected.error}`} onRetry={rejected.reload} />
           )}
           <SectionTitle title="一、开票资料" />
