@@ -2,7 +2,16 @@
 
 import { formatCents, toCents, yuan, yuanToCents } from '@/lib/format/money';
 import { joined } from '@/lib/format/text';
-import { DAY_MS, hhmmToMin, localDay, minToHHMM, nextDayAt, parseDay, shiftDay } from '@/lib/format/time';
+import {
+  DAY_MS,
+  hhmmToMin,
+  localDay,
+  localDayClock,
+  minToHHMM,
+  nextDayAt,
+  parseDay,
+  shiftDay,
+} from '@/lib/format/time';
 import { districtToCityCode } from '@/lib/location/cities';
 import type { LocationState, PostLocation } from '@/lib/location/types';
 import { levelLabel } from '@/lib/profile/labels';
