@@ -91,10 +91,10 @@ test('head office narrows its scope, and its home, dashboard and profit follow',
   await expect(button(page, '下一期')).toBeDisabled();
 });
 
-test('head office creates for the one store and the day that it looks at', async ({ page, signIn }) => {
+test('head office creates for a store and the day that it looks at', async ({ page, signIn }) => {
   await signIn(PEOPLE.owner);
   await page.goto('/work');
-  await leaveOutOfScope(page, /朝阳公园店/, /中关村店/);
+  await leaveOutOfScope(page, /朝阳公园店/);
 
   for (const [list, ...presses] of [
     ['教学计划', '新建排课或教学计划', '新建排课'],
@@ -105,7 +105,7 @@ test('head office creates for the one store and the day that it looks at', async
     await button(page, /^周六/).first().click();
     for (const press of presses) await button(page, press).click();
     await expect(page.getByRole('heading', { name: presses.at(-1) })).toBeVisible();
-    await expect(text(page, /望京店/)).toBeVisible();
+    await expect(text(page, /中关村店/)).toBeVisible();
     await expect(page.getByRole('button', { name: /周六/, pressed: true })).toBeVisible();
     await page.goBack();
     await page.goBack();

@@ -21,15 +21,20 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 /** A list's `stadiumId`: head office names its stores, the other portals send theirs in a header. */
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
 
+/** Head office works in the stores that its home shows: its active store is that of its last store workspace. */
+function storeInView(s: WorkState) {
+  const shown = s.portal === 'hq' ? effectiveHqStadiumIds(s) : null;
+  return shown?.find((id) => id === s.stadiumId) ?? shown?.[0] ?? s.stadiumId;
+}
+
 /**
  * The store that a list shows: the one in view until another is named or chosen; null is all stores. On a screen that is
  * opened by its address, the active store is known only after the first render.
  */
 export function useListStore(initialId?: number | null) {
-  // Head office works in the one store that its home shows. Its active store is where it last looked at courts.
-  const activeId = useWorkStore((s) => (s.portal === 'hq' && s.hqStadiumId) || s.stadiumId);
+  const inView = useWorkStore(storeInView);
   const [chosenId, choose] = useState(initialId);
-  return [chosenId === undefined ? activeId : chosenId, choose] as const;
+  return [chosenId === undefined ? inView : chosenId, choose] as const;
 }
 
 /** Stays the same array while the stores are the same, so that it can be part of a load's key. */

@@ -24,6 +24,7 @@ import * as businessApi from '@/lib/work/facades/businessApi';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { isYmd } from '@/lib/work/kit/dates';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const RELOAD_MS = 15_000;
@@ -155,17 +156,17 @@ export default function SalesSpacesScreen() {
 /**
  * In the store portal, this shows and switches the workbench's store. In the others, the choice is this screen's own.
  */
-function useGridStore(): [number | null, (id: number | null) => void] {
+function useGridStore(): readonly [number | null, (id: number | null) => void] {
   const isStorePortal = useWorkStore((s) => s.portal === 'store');
   const activeId = useWorkStore((s) => s.stadiumId);
   const selectStadium = useWorkStore((s) => s.selectStadium);
-  const [ownId, setOwnId] = useState(activeId);
+  const own = useListStore();
 
   function switchTo(id: number | null) {
     if (id !== null) selectStadium(id).catch(() => showAlert('切换失败', '请重试'));
   }
 
-  return isStorePortal ? [activeId, switchTo] : [ownId, setOwnId];
+  return isStorePortal ? [activeId, switchTo] : own;
 }
 
 const styles = StyleSheet.create({
