@@ -115,10 +115,10 @@ test('head office creates for a store and the day that it looks at', async ({ pa
 test('court bookings are those of the stores that the operations post looks at', async ({ page, signIn }) => {
   await signIn(PEOPLE.operations);
   await page.goto('/work');
-  await leaveOutOfScope(page, /朝阳公园店/, /中关村店/);
+  await leaveOutOfScope(page, /朝阳公园店/);
   await button(page, '订场记录').first().click();
   const bookings = page.getByRole('article');
-  await expect(bookings.filter({ hasText: '望京店' })).toHaveCount(10);
+  await expect(bookings.filter({ hasText: /中关村店|望京店/ })).toHaveCount(10);
   await expect(bookings).toHaveCount(10);
 });
 

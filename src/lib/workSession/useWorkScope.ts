@@ -49,8 +49,13 @@ function storesAsked(s: WorkState) {
   return s.portal === 'store' ? s.stadiumId : null;
 }
 
-/** As `useStadiumParam`, for lists whose request names the store in the store portal, too. */
-export const useStoresAsked = () => useWorkStore(storesAsked) ?? undefined;
+/**
+ * For requests that take one store or none. Several are left out: those of the operations workspace travel in a header.
+ */
+export function useStoreAsked() {
+  const asked = useWorkStore(storesAsked);
+  return String(asked).includes(',') ? undefined : (asked ?? undefined);
+}
 
 /** Changes with everything that limits a request. Head office may know its stores only once they have loaded. */
 export const useWorkScopeKey = () =>

@@ -24,13 +24,13 @@ import {
 } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { useStoresAsked } from '@/lib/workSession/useWorkScope';
+import { useStoreAsked } from '@/lib/workSession/useWorkScope';
 
 const PAGE_SIZE = 10;
 
 export default function SpaceOrdersScreen() {
   const params = useScreenParams();
-  const stadiumId = useStoresAsked();
+  const storeAsked = useStoreAsked();
   const [{ memberId, cardId }, setNarrowed] = useState({
     memberId: routeId(params.memberId),
     cardId: routeId(params.cardId),
@@ -42,7 +42,7 @@ export default function SpaceOrdersScreen() {
   const [keyword, setKeyword] = useState('');
 
   const query = {
-    stadiumId,
+    stadiumId: memberId || cardId ? undefined : storeAsked,
     statuses: statusesParam(chosen),
     keyword,
     memberId,

@@ -39,7 +39,7 @@ import {
   waitlistTime,
 } from '@/lib/work/plans/recordRules';
 import type { WaitlistEntry } from '@/lib/work/plans/types';
-import { useStoresAsked } from '@/lib/workSession/useWorkScope';
+import { useStoreAsked } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
@@ -47,7 +47,7 @@ const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
 export default function WaitlistScreen() {
   const { scheduleId, date } = useScreenParams();
   const scope = recordScope({ scheduleId, date });
-  const storesAsked = useStoresAsked();
+  const storeAsked = useStoreAsked();
   const storeNames = useStadiumNames();
   const today = useToday();
   const [range, setRange] = useRange(comingWeekRange);
@@ -57,7 +57,7 @@ export default function WaitlistScreen() {
   const [shown, setShown] = useState<WaitlistEntry | null>(null);
   const [cancelling, setCancelling] = useOpened<WaitlistEntry | null>(null);
 
-  const stadiumId = scope.isScoped ? undefined : storesAsked;
+  const stadiumId = scope.isScoped ? undefined : storeAsked;
   const query = { stadiumId, keyword, status, ...daysAsked(scope, range) };
 
   const fetchAll = async () => ({
