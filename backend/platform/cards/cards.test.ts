@@ -34,6 +34,10 @@ test('a card is offered only to its holder, where it is good, and the one that c
     [place('space', 100, { storeId: STORE.fengtai }), []],
     [place('space', 100, { memberId: PEOPLE.rival.id }), [CARD.rival]],
     [place('schedule', 100), [CARD.lessons, CARD.gold, CARD.unopened]],
+    [
+      place('schedule', 100, { usage: { seats: 1, lessonUnits: 60 } }),
+      [CARD.lessons, CARD.unopened, CARD.gold],
+    ],
     [place('group_play', 100), [CARD.playMonths, CARD.playUses, CARD.gold]],
     [place('fee', 100, { line: null }), []],
     [orderOf(CARD.courtUses), [CARD.gold]],

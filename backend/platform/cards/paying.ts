@@ -23,6 +23,7 @@ import {
   checkSpendable,
   expiryOf,
   isGoodAt,
+  isTimeCard,
   statusOf,
   totalOf,
   unitOf,
@@ -115,18 +116,19 @@ export function worthOn(card: HeldCard, purchase: Purchase): number {
 }
 
 /**
- * The member's cards that are good for this purchase; their balance may still be short. An open time card costs nothing,
- * so it comes first, then of each unit the cheapest. The days of the next card should not begin beside those of an open
- * one, so it comes last.
+ * The member's cards that are good for this purchase; their balance may still be short. Of each unit the cheapest comes
+ * first, and before all others an open time card, which costs nothing.
  */
 export function cardsUsableFor(purchase: Purchase): HeldCard[] {
   const cards = cardsOfBuyer(purchase).filter((card) => !faultOf(card, purchase));
   const units = cards.map(unitOf);
-  const openUnits = cards.filter(({ openedAt }) => openedAt).map(unitOf);
+  const canPay = (card: HeldCard) => card.openedAt && worthOn(card, purchase) <= balanceOf(card);
+  // The days of the next card should not begin while an open one can pay.
+  const isNext = (card: HeldCard) =>
+    !card.openedAt && cards.some((other) => canPay(other) && unitOf(other) === unitOf(card));
   const placeOf = (card: HeldCard) => {
-    const unit = unitOf(card);
-    if (!card.openedAt && openUnits.includes(unit)) return cards.length;
-    return card.openedAt && unit === '天' ? -1 : units.indexOf(unit);
+    if (isNext(card)) return cards.length;
+    return card.openedAt && isTimeCard(card) ? -1 : units.indexOf(unitOf(card));
   };
   return cards.toSorted((a, b) => placeOf(a) - placeOf(b) || worthOn(a, purchase) - worthOn(b, purchase));
 }
