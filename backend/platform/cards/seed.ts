@@ -1,9 +1,9 @@
 import { PEOPLE } from '../../core/cast.ts';
 import { daysAgo, HOUR, now } from '../../core/clock.ts';
-import { cancelOrder, payOrder, refundOrder, setPayDeadline } from '../../core/ledger.ts';
+import { cancelOrder, payOrder, setPayDeadline } from '../../core/ledger.ts';
 import { contractsOf, signContract } from '../esign/contracts.ts';
 import { SAMPLE_SIGNATURE } from '../esign/document.ts';
-import { openCard, orderCard } from './buying.ts';
+import { cardSoldBy, openCard, orderCard } from './buying.ts';
 import { CARD, CARD_TYPE } from './cast.ts';
 import { grantExtension, refundCard } from './moving.ts';
 import { payByCard } from './paying.ts';
@@ -56,8 +56,10 @@ function seedHeldCards() {
   daysAgo(60, () => payByCard(placeSigned(undefined, CARD_TYPE.haidianValue, 0), CARD.usedUp));
 
   daysAgo(18, () => cancelOrder(place(undefined, CARD_TYPE.playMonths, 0)));
-  const returned = bought(75, undefined, CARD_TYPE.courtUses, 0);
-  daysAgo(73, () => refundOrder(returned, '七日内未使用', 'done'));
+  const { id, amount, detail } = bought(75, undefined, CARD_TYPE.courtUses, 0);
+  const returned = cardSoldBy(id);
+  const whole = { worth: detail.item.worth, amount };
+  daysAgo(73, () => returned && refundCard(returned, '七日内未使用', 'done', whole));
 
   bought(100, CARD.rival, CARD_TYPE.courtValue, 1, PEOPLE.rival.id);
 }

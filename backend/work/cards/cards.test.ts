@@ -154,7 +154,7 @@ test('an application changes nothing until it is approved, and is checked once m
   decide((await file(advisor, HELD.cash, 'cancellation', {})).id, 'manager');
   assert.partialDeepStrictEqual(await cardOf(HELD.cash), { status: -2, surplusAmount: 0 });
   const { list } = await owner<{ list: Row[] }>(`GET /api/finance/refunds?keyword=${HOLDER.phone}`);
-  assert.partialDeepStrictEqual(list[0], { amount: 68_000, status: 4, reason: '测试' });
+  assert.partialDeepStrictEqual(list[0], { amount: 68_000, status: 4, reason: '卡注销：测试' });
 });
 
 test('an approval does not undo the days that a card was given while it waited', async () => {

@@ -99,7 +99,7 @@ export const planCancellation: Planner = (card) => {
     summary: `会员卡已注销${amount > 0 ? `，已付的 ${yuan(amount)} 由财务退回` : ''}`,
     carryOut({ remark, appliedBy }, by) {
       voidCard(card, by);
-      for (const order of funding) refundAtOnce(order, remark, { appliedBy });
+      for (const order of funding) refundAtOnce(order, `卡注销：${remark}`, { appliedBy });
     },
   };
 };

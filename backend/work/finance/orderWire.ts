@@ -10,6 +10,7 @@ import { cardSoldBy, topUpOrders } from '../../platform/cards/buying.ts';
 import {
   cardsOfMember,
   CATEGORY,
+  heldCards,
   ITEM_TYPE,
   movementsOf,
   type HeldCard,
@@ -99,13 +100,16 @@ export const exceedsRule = (refund: Refund) =>
   refund.snapshot !== null &&
   refund.fee < Math.floor(valueHandedBack(refund) * refund.snapshot.penaltyRate);
 
-export function calculationToWire(card: HeldCard, refund: Refund) {
+/** Null unless worth comes off a card: the payment for one that was voided goes back whole. */
+export function calculationToWire(refund: Refund) {
   const { snapshot } = refund;
+  if (!snapshot) return null;
+  const card = heldCards.need(snapshot.cardId);
   const businessOf = ({ storeId }: HeldCard) => stores.need(storeId).businessId;
   return {
     card: cardFields(card),
-    hasSnapshot: snapshot !== null,
-    snapshot: snapshot && {
+    hasSnapshot: true,
+    snapshot: {
       originalWorth: quantity(card, refund.worth),
       originalAmount: valueHandedBack(refund),
       penaltyRate: snapshot.penaltyRate,

@@ -5,7 +5,6 @@ import { heldCards } from '../../platform/cards/records.ts';
 import { worthText } from '../cards/plan.ts';
 import {
   calculationToWire,
-  cardFundedBy,
   cardKindOf,
   exceedsRule,
   invoicesToWire,
@@ -90,9 +89,8 @@ export function refundToWire(refund: Refund) {
 }
 
 export function refundDetailToWire(refund: Refund) {
-  const { method, snapshot } = refund;
+  const { method } = refund;
   const review = lastReviewOf(refund);
-  const card = snapshot ? heldCards.need(snapshot.cardId) : cardFundedBy(orders.need(refund.orderId));
   return {
     ...refundToWire(refund),
     refundPath: refund.path,
@@ -106,7 +104,7 @@ export function refundDetailToWire(refund: Refund) {
     reviewedAt: isoTextOrNull(review?.at),
     completedAt: isoTextOrNull(refund.completedAt),
     invoices: invoicesToWire(payments.need(refund.paymentId)),
-    refundCalculation: card ? calculationToWire(card, refund) : null,
+    refundCalculation: calculationToWire(refund),
     exceedsRule: exceedsRule(refund),
   };
 }
