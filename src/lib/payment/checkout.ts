@@ -38,7 +38,7 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
 const PRICE_WAIT = { timeoutMs: 3000 };
 
 async function covers(card: PaymentCard, orderId: number, { amount, couponId, quotes }: PaymentInfo) {
-  if (card.unit === '元' || !cardUsable(card, amount)) return cardUsable(card, amount);
+  if (!cardUsable(card, amount)) return false;
   try {
     const quote = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId, PRICE_WAIT);
     quotes[card.cardId] = quote;
@@ -48,7 +48,7 @@ async function covers(card: PaymentCard, orderId: number, { amount, couponId, qu
   }
 }
 
-/** The first card that can pay. Only its price tells whether enough uses, lessons or days are left. */
+/** The first card that can pay. Only its price tells whether enough is left, and whether it may be used once more. */
 export async function defaultPayMethod(orderId: number, info: PaymentInfo): Promise<PayMethod> {
   for (const card of info.cards) if (await covers(card, orderId, info)) return card.cardId;
   return 'wechat';
