@@ -30,6 +30,7 @@ import {
 } from '@/lib/work/tournaments/form';
 import { mustSwitchStore } from '@/lib/work/tournaments/rules';
 import { hoursHint } from '@/lib/work/tournaments/texts';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const PUBLISHED = '比赛已进入报名中，开赛前 6 小时自动截止报名、前 1 小时自动随机分组';
@@ -44,9 +45,8 @@ export default function TournamentPublishScreen() {
 
 function Publisher() {
   const access = useWorkStore((s) => s.access);
-  const currentStore = useWorkStore((s) => s.stadiumId);
   const params = useScreenParams();
-  const stadiumId = routeId(params.stadiumId) ?? currentStore;
+  const [stadiumId] = useListStore(routeId(params.stadiumId) ?? undefined);
   const storeName = useStadiumNames().get(stadiumId ?? 0);
   const [form, setForm] = useState(() => newPublishForm(namedDay(params.date, firstMatchDay(serverNow()))));
   const [rulesEdited, setRulesEdited] = useState(false);

@@ -32,6 +32,7 @@ import { openedAheadText } from '@/lib/work/classes/tasks';
 import type { FixedClass } from '@/lib/work/classes/types';
 import * as classesApi from '@/lib/work/facades/classesApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const NEW_TITLE = '新增班级';
@@ -58,8 +59,7 @@ function SavedClass({ id }: { id: number }) {
 
 function ClassEditor({ saved }: { saved?: FixedClass }) {
   const withCoaches = useWorkStore((s) => s.portal !== 'coach');
-  const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
-  const storeInView = routeId(useScreenParams().stadiumId) ?? usualStore;
+  const [storeInView] = useListStore(routeId(useScreenParams().stadiumId) ?? undefined);
   const [form, setForm] = useState(() => (saved ? classFormFromRow(saved) : emptyClassForm(storeInView)));
   /** As the form last read or saved them. */
   const [members, setMembers] = useState(form.members);

@@ -7,7 +7,7 @@ import { routeId } from '@/lib/read/ids';
 import { namedDay } from '@/lib/work/kit/dates';
 import { emptyPlayForm, playFormFromPlan } from '@/lib/work/plays/form';
 import { findPlay } from '@/lib/work/plays/usePlay';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 import { PlayEditor } from './PlayEditor';
 
@@ -22,7 +22,7 @@ export const PlayFormScreen = () => (
 
 function PlayForm() {
   const params = useScreenParams();
-  const currentStore = useWorkStore((s) => s.stadiumId);
+  const [stadiumId] = useListStore(routeId(params.stadiumId) ?? undefined);
   const today = ymd(useToday());
   const editing = params.id !== undefined;
   const title = editing ? '修改约球' : '添加约球';
@@ -35,12 +35,7 @@ function PlayForm() {
   );
 
   if (!editing) {
-    return (
-      <PlayEditor
-        title={title}
-        initial={emptyPlayForm(routeId(params.stadiumId) ?? currentStore, namedDay(params.date, today))}
-      />
-    );
+    return <PlayEditor title={title} initial={emptyPlayForm(stadiumId, namedDay(params.date, today))} />;
   }
   if (play.data) {
     return <PlayEditor title={title} initial={playFormFromPlan(play.data)} plan={play.data} />;

@@ -11,7 +11,7 @@ import * as classesApi from '@/lib/work/facades/classesApi';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { draftOfClass, draftOfPlan, newDraft } from '@/lib/work/plans/form';
 import { usePlanForm, type PlanSource } from '@/lib/work/plans/usePlanForm';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useListStore } from '@/lib/workSession/useWorkScope';
 
 import { CoachSection } from './CoachSection';
 import { CourseCard } from './CourseCard';
@@ -24,7 +24,7 @@ const TITLES = { quick: '新建排课', full: '新增教学计划', edit: '修�
 /** Creates a plan (from nothing, from marked courts or from a class) or edits one. */
 export function ScheduleNewScreen() {
   const params = useScreenParams();
-  const usualStore = useWorkStore((s) => (s.portal === 'store' ? null : s.hqStadiumId) ?? s.stadiumId);
+  const [usualStore] = useListStore();
   const today = ymd(useToday());
   const id = routeId(params.id);
   const classId = routeId(params.classId);
