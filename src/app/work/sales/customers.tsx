@@ -51,6 +51,9 @@ function CustomersScreen() {
   const query = filterQuery(filters, { scope, ...abilities });
   const scopes: LeadScope[] = [scope === 'mine' || lookups.portal === 'sales' ? 'mine' : 'all', 'public'];
 
+  const otherList = scopeTitle(inPool ? scopes[0]! : 'public');
+  const notFound = { emptyTitle: '没有找到', emptyText: `也到「${otherList}」里找找` };
+
   const fetchPage = async (page: number) =>
     due
       ? { items: await salesApi.dueCustomers(), hasMore: false }
@@ -144,7 +147,7 @@ function CustomersScreen() {
         renderItem={renderLead}
         splitOpen={(lead) => customerHref(lead, scope)}
         emptyIcon="people-outline"
-        {...emptyTexts(due, inPool, canAdd)}
+        {...(search && !due ? notFound : emptyTexts(due, inPool, canAdd))}
         header={
           <View style={styles.header}>
             <Segmented
