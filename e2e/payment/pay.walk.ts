@@ -78,7 +78,7 @@ test('a card pays what was shown, less the coupon', async ({ page, backend, sign
   expect(await balanceNow(backend)).toBe(balance - order.cents + 1000);
 });
 
-test('a time card pays for a day and a half, and a card whose price cannot be read says nothing of it', async ({
+test('a time card pays for a day and a half, and a card whose price cannot be read says why', async ({
   page,
   backend,
   signIn,
@@ -95,10 +95,14 @@ test('a time card pays for a day and a half, and a card whose price cannot be re
   await expect(card('畅打时段卡')).toBeChecked();
   await expect(card('畅打时段卡')).not.toContainText('计算中');
 
+  const message = '该卡每日最多使用 1 次';
+  await backend.pull('route-fails', { path: '/v1/payment/compute', status: 400, message, times: 1 });
+  await card('畅打次卡').click();
+  await expect(card('畅打次卡')).toContainText(message);
+
   await page.route('**/v1/payment/compute', (route) =>
     route.fulfill({ json: { status: 0, data: { unit: '天', actual_worth: 150, actual_worth_raw: 1.5 } } }),
   );
-  await card('畅打次卡').click();
   await card('畅打时段卡').click();
   await expect(card('畅打时段卡')).toContainText('余额 50 天本单扣 1.5 天 · 付后剩 48.5 天');
   await payButton(page).click();

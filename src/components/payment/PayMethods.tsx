@@ -21,8 +21,8 @@ import { wechatPayEnabled } from '@/lib/wechat/availability';
 interface Props {
   info: PaymentInfo;
   quotes: Quotes;
-  /** Whether the price on the chosen card could not be read. */
-  quoteFailed: boolean;
+  /** Why the price on the chosen card is not known: perhaps it can't pay any more today. */
+  quoteError: string;
   /** None for WeChat. */
   chosen?: PaymentCard;
   /** Set while a payment runs, when the mark stays on what is being charged. */
@@ -30,7 +30,7 @@ interface Props {
   onChoose(method: PayMethod): void;
 }
 
-export function PayMethods({ info, quotes, quoteFailed, chosen, locked, onChoose }: Props) {
+export function PayMethods({ info, quotes, quoteError, chosen, locked, onChoose }: Props) {
   return (
     <Card role="radiogroup" aria-label="支付方式" style={styles.list}>
       <MethodRow
@@ -45,7 +45,7 @@ export function PayMethods({ info, quotes, quoteFailed, chosen, locked, onChoose
       {info.cards.map((card) => {
         const quote = quotes[card.cardId];
         const usable = cardUsable(card, info.amount, quote);
-        const pending = quoteFailed ? [] : ['计算中…'];
+        const pending = [quoteError || '计算中…'];
         return (
           <View key={card.cardId} style={styles.divided}>
             <MethodRow

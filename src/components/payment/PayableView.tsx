@@ -19,10 +19,11 @@ interface Props extends PayableOrder {
 export function PayableView({ onMethod, ...order }: Props) {
   const { orderId, checkout } = order;
   const { info, needsSignature } = checkout;
-  const { card, quote, quotes, quoteFailed, countdown, running, onPay, changeCoupon, goSign } =
+  const { card, quote, quotes, quoteError, countdown, running, onPay, changeCoupon, goSign } =
     usePayment(order);
   const coupon = { loading: running === 'coupon', locked: running !== null };
-  const charge = quote ? cardAmountText(quote.actualWorth, quote.unit) : '计算中…';
+  const pending = quoteError ? '—' : '计算中…';
+  const charge = quote ? cardAmountText(quote.actualWorth, quote.unit) : pending;
 
   const bar = (
     <BottomBar row>
@@ -62,7 +63,7 @@ export function PayableView({ onMethod, ...order }: Props) {
       <PayMethods
         info={info}
         quotes={quotes}
-        quoteFailed={quoteFailed}
+        quoteError={quoteError}
         chosen={card}
         locked={running === 'pay'}
         onChoose={onMethod}

@@ -31,7 +31,7 @@ export interface PayableOrder {
 export function usePayment({ orderId, checkout, method, onChange }: PayableOrder) {
   const { info } = checkout;
   const card = info.cards.find(({ cardId }) => cardId === method);
-  const { quotes, quoteFailed } = useQuotes(orderId, info, card?.cardId);
+  const { quotes, quoteError } = useQuotes(orderId, info, card?.cardId);
   const quote = card && quotes[card.cardId];
   const countdown = useCountdown(checkout.deadline);
   // One guard for coupons and payments, so that the price cannot change under a payment.
@@ -110,7 +110,7 @@ export function usePayment({ orderId, checkout, method, onChange }: PayableOrder
     card,
     quote,
     quotes,
-    quoteFailed,
+    quoteError,
     countdown,
     running: action.running,
     onPay,

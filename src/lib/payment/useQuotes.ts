@@ -18,5 +18,5 @@ export function useQuotes(orderId: number, info: PaymentInfo, chosenCardId = 0) 
       onLoaded: (quote) => setHeld({ info, quotes: { ...quotes, [chosenCardId]: quote } }),
     },
   );
-  return { quotes, quoteFailed: error !== '' };
+  return { quotes, quoteError: error };
 }
