@@ -73,6 +73,10 @@ const booking = (date: string, pre = '09:00-10:30') => ({
 test.each<[Raw, unknown]>([
   [{ ...COURT, date: '2026-05-20' }, booking('2026-05-20')],
   [{ ...COURT, end_time: '' }, booking('', '09:00')],
+  [
+    { ...COURT, type: 'stadium', date: '2026-05-20' },
+    { pathname: '/venue/book', params: { id: '3', date: '2026-05-20', pre: '09:00-10:30' } },
+  ],
   [{ ...COURT, start_time: '' }, '/venue/3'],
   [{ type: 'post', post: { post_id: 7, video_url: 'a.mp4' } }, '/video?postId=7'],
   [{ type: 'post', post: { post_id: 7 } }, '/post?id=7'],

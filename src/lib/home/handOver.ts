@@ -17,9 +17,15 @@ function handOverVenueItem(item: HomeFeedItem): Href {
   if (stadiumId && start) {
     const pre = joined([start, clockIn(item.endTime)], '-');
     handOverVenueName(stadiumId, item.stadiumName);
+    // The price of a whole venue is its lowest, not that of these hours.
     return {
       pathname: '/venue/book',
-      params: { id: String(stadiumId), date: item.date, pre, price: String(item.price) },
+      params: {
+        id: String(stadiumId),
+        date: item.date,
+        pre,
+        ...(item.type === 'space' && { price: String(item.price) }),
+      },
     };
   }
   const venue = {
