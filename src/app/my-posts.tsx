@@ -24,6 +24,7 @@ import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { usePaneNav } from '@/lib/navigation/pane';
 import { useListState } from '@/lib/navigation/showInList';
+import { splitSharePages } from '@/lib/startup/linkRules';
 
 function MyPostsScreen() {
   return (
@@ -148,14 +149,15 @@ interface OwnPostCardProps {
 function OwnPostCard({ post, locked, onCheck, onWithdraw }: OwnPostCardProps) {
   const { push } = usePaneNav();
   const title = post.title || '运动笔记';
+  const { words } = splitSharePages(post.content);
   const status = ownPostStatus(post.status);
   return (
     <Card padded role="article" aria-label={title} style={styles.card}>
       <Text style={[textStyles.label, { color: status.tint }]}>{status.text}</Text>
       <Text style={textStyles.title}>{title}</Text>
-      {!!post.content && (
+      {!!words && (
         <Text numberOfLines={4} style={styles.content}>
-          {post.content}
+          {words}
         </Text>
       )}
       <Text style={textStyles.captionFaint}>{post.createdAt}</Text>
