@@ -61,6 +61,7 @@ test('a customer with a new number buys from her advisor, and goes to the next o
   await button(advisor, '确定充值').click();
   await signAtDesk(advisor, '2,160');
   await button(advisor, '生成收款二维码').click();
+  await expect(text(advisor, /^请客户用微信扫一扫/)).toBeVisible();
   await backend.pull('customer-pays', { orderId: await orderOnDesk(advisor) });
   await answerAlert(advisor, '客户已完成支付', '留在本页');
   await button(advisor, '返回').filter({ visible: true }).click();
