@@ -14,11 +14,6 @@ const routes = ctx
   .filter((file) => !/\/[_+]/.test(file))
   .map((file) => withoutOptionalSegments(file.replace(/^\.|\.tsx$/g, '')));
 
-test('screenRights.ts has a line for every staff screen', () => {
-  const staffs = routes.filter((route) => /^\/work(\/|$)/.test(route));
-  expect(Object.keys(SCREEN_RIGHTS).toSorted()).toEqual(staffs.toSorted());
-});
-
 test('every route has exactly one example in an e2e/<subject>/screens.ts', () => {
   const files: string[] = require('node:fs').globSync('e2e/*/**/screens.ts');
   const examples = files.flatMap((file) => Object.keys(require(`../../${file}`).SCREENS));
@@ -30,9 +25,10 @@ test('every route has exactly one example in an e2e/<subject>/screens.ts', () =>
   }).toEqual({ withoutExample: [], withoutRoute: [], twice: [] });
 });
 
-test('every function of the staff menu and every side pane has its screen', () => {
+test('every function of the staff menu, every side pane and every right has its screen', () => {
   const functions = Object.values(WORK_MENU).flatMap((items) => items.map(({ route }) => route));
-  expect([...functions, ...Object.keys(PANE_SCREENS)].filter((route) => !hasRoute(route))).toEqual([]);
+  const named = [...functions, ...Object.keys(PANE_SCREENS), ...Object.keys(SCREEN_RIGHTS)];
+  expect(named.filter((route) => !hasRoute(route))).toEqual([]);
 });
 
 test('every address leads to the same screen as if the router had all of them to choose from', () => {

@@ -2,7 +2,7 @@ import { API_BASE } from '@/lib/http/apiBase';
 import { toRouteParams } from '@/lib/navigation/matchPaneRoute';
 import { sendSms } from '@/lib/session/api';
 import { useAuthStore } from '@/lib/session/authStore';
-import { screenRight } from '@/lib/work/core/screenRights';
+import { SCREEN_RIGHTS, screenRight } from '@/lib/work/core/screenRights';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { PEOPLE } from '../../backend/core/cast';
@@ -18,13 +18,13 @@ const BESIDE = /^\/api\/(iot\/lights|approvals\?scope=todo)|\/invoice-payments$/
 /** Forms read data that more people may see. Who may send a form is checked in the `guards.ts` of its subject. */
 const FORMS = /-(new|edit|phone|apply|reply)$|\/recharge$/;
 
-/**
- * These screens also read such data: a form for extensions the numbers, and an advisor's review the analysis of
- * customers.
- */
-const READ_ELSEWHERE = ['/work/store/call-numbers', '/work/store/call-number-detail', '/work/store/reports'];
+/** A form for extensions reads the numbers, too. */
+const READ_ELSEWHERE = ['/work/store/call-numbers', '/work/store/call-number-detail'];
 
 const NO_RIGHT = '没有操作权限';
+
+/** The analysis of customers turns people away by itself. */
+const isNamed = ({ pathname }: Drawn) => pathname in SCREEN_RIGHTS && pathname !== '/work/store/reports';
 
 /** What a staff screen asked for when it was drawn. */
 export interface Drawn extends Pick<Example, 'params'> {
@@ -34,7 +34,7 @@ export interface Drawn extends Pick<Example, 'params'> {
 
 /**
  * Sends the same requests as somebody in each role, and reports where the answers and `screenRights.ts` differ: whoever
- * may open a screen must be able to read its data, and everybody else must be refused.
+ * may open a screen that it names must be able to read its data, and everybody else must be refused.
  */
 export async function misjudgedScreens(standIn: StandIn, smsCode: string, drawn: Drawn[]) {
   const misjudged: string[] = [];
@@ -45,7 +45,7 @@ export async function misjudgedScreens(standIn: StandIn, smsCode: string, drawn:
     const access = await useWorkStore.getState().loadAccess();
     const headers = standIn.takeReads().at(-1)?.headers;
 
-    for (const { pathname, params = {}, reads: asked } of drawn) {
+    for (const { pathname, params = {}, reads: asked } of drawn.filter(isNamed)) {
       // Roles that may not read the store records go on to ask for the stores' names.
       const reads = [...new Set(asked)].filter(
         (path) => path.startsWith('/api/') && path !== '/api/stadiums',

@@ -1,5 +1,4 @@
 // The platform decides which codes a post gets, and they need not be those that the app looks for.
-import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COMPLAINT } from '../../../backend/work/complaints/cast.ts';
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
@@ -7,7 +6,7 @@ import { grant } from './steps.ts';
 
 test.beforeEach(({ page }) => grant(page, { apiCodes: ['shop:till'] }));
 
-test('a coach books a trial from the menu, and reviews no feedback', async ({ page, signIn }) => {
+test('a coach books a trial from the menu, and writes feedback', async ({ page, signIn }) => {
   await signIn(PEOPLE.coach);
   await page.goto('/work');
   await expect(button(page, '财务单据')).toHaveCount(0);
@@ -17,8 +16,6 @@ test('a coach books a trial from the menu, and reviews no feedback', async ({ pa
 
   await page.goto('/work/coach/growth');
   await expect(button(page, '待编写')).toBeVisible();
-  await page.goto('/work/coach/growth?review=1');
-  await expect(text(page, '当前账号暂无此项权限')).toBeVisible();
 });
 
 test('an advisor enters a lead, and books a trial for another', async ({ page, signIn }) => {
@@ -37,7 +34,7 @@ test('an advisor enters a lead, and books a trial for another', async ({ page, s
   await expect(page.getByRole('group', { name: '客户信息' })).toContainText(LEAD.overdue.name);
 });
 
-test('a manager reads complaints and tops up a card, but sees no payments', async ({ page, signIn }) => {
+test('a manager reads complaints, but sees no payments', async ({ page, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work');
   await button(page, '客户投诉').click();
@@ -45,9 +42,13 @@ test('a manager reads complaints and tops up a card, but sees no payments', asyn
   await expect(page).toHaveURL(new RegExp(`complaint-detail\\?id=${COMPLAINT.waiting}`));
   await expect(text(page, '投诉内容')).toBeVisible();
 
-  await page.goto(`/work/store/member-card/${CARD.courtValue}`);
-  await button(page, '充值').click();
-  await expect(textbox(page, '充值金额（元）')).toBeVisible();
   await page.goto('/work/store/finance-payments');
   await expect(text(page, '当前账号暂无此项权限')).toBeVisible();
+});
+
+test('a manager who was granted keys, but no pages, reads a lead', async ({ page, signIn }) => {
+  await grant(page, { permissionMode: 'configured', permissionKeys: ['members.view'], menus: [] });
+  await signIn(PEOPLE.manager);
+  await page.goto(`/work/sales/customer/${LEAD.overdue.id}`);
+  await expect(text(page, LEAD.overdue.name)).toBeVisible();
 });

@@ -32,7 +32,7 @@ const TITLE = '会员操作记录';
 
 export default function CardOpsApprovalScreen() {
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <CardOperations />
     </RightsScope>
   );

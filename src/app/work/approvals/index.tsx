@@ -37,7 +37,7 @@ const TITLE = '工作审批';
 
 export default function ApprovalsScreen() {
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <Approvals />
     </RightsScope>
   );

@@ -20,7 +20,7 @@ const PAGE_SIZE = 20;
 
 export default function RefundsApprovalScreen() {
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <Refunds />
     </RightsScope>
   );

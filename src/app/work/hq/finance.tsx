@@ -18,7 +18,7 @@ const TITLE = '财务看板';
 
 export default function FinanceScreen() {
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <Dashboard />
     </RightsScope>
   );

@@ -16,7 +16,7 @@ const TITLE = '会籍管理费';
 
 export default function MembershipFeesScreen() {
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <MembershipFees />
     </RightsScope>
   );

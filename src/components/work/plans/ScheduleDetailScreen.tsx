@@ -31,7 +31,6 @@ import { useAction } from '@/lib/load/useAction';
 import { useLatest } from '@/lib/load/useLatest';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
-import { mayOpen } from '@/lib/work/core/screenRights';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import { plansChanged } from '@/lib/work/plans/api';
 import {
@@ -238,12 +237,11 @@ function PlanScreen({ id }: { id: number }) {
 
 function useStatusChange({ id, plan, active, reloadAll }: PlanDetail, showStudent: (index: number) => void) {
   const action = useAction();
-  const mayWrite = useWorkStore((s) => mayOpen(feedbackListHref(id), s.access, s));
 
   function offerNext() {
     const uncalled = active.findIndex(isUncalled);
-    const awaits = mayWrite && awaitsFeedback(active);
-    void showAlert('课程已完成', completedText(active, mayWrite), [
+    const awaits = awaitsFeedback(active);
+    void showAlert('课程已完成', completedText(active), [
       { text: awaits ? '稍后' : '好的', style: 'cancel' },
       ...(uncalled >= 0 ? [{ text: '去补点', onPress: () => showStudent(uncalled) }] : []),
       ...(awaits ? [{ text: '写教学反馈', onPress: () => router.push(feedbackListHref(id)) }] : []),

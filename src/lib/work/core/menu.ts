@@ -42,10 +42,9 @@ function isOnMenu(item: WorkMenuItem, access: MaybeAccess, workspace: WorkspaceK
 export function visibleMenu(workspace: string | null | undefined, access: MaybeAccess): WorkMenuItem[] {
   if (!isWorkspaceKey(workspace)) return [];
   const post = { workspace, portal: WORKSPACE_PORTAL[workspace] };
-  const isDefault = !!access && !isConfigured(access);
   return WORK_MENU[workspace].filter(
     (item) =>
-      (mayOpen(item.route, access, post) || !(isDefault || HIDDEN_WITHOUT_RIGHT.includes(item.key))) &&
+      (!HIDDEN_WITHOUT_RIGHT.includes(item.key) || mayOpen(item.route, access, post)) &&
       isOnMenu(item, access, workspace),
   );
 }

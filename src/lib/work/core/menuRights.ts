@@ -1,10 +1,7 @@
 import type { WorkMenuKey } from './menuEntries';
 import type { ApiCode } from './permissions';
 
-/**
- * A role that the business configured sees its other entries by the pages it was granted, and their screens check the
- * right.
- */
+/** Not on the menu of those who may not open them. For all other entries no right is asked. */
 // prettier-ignore
 export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
   'store-daily', 'store-payments', 'store-refunds', 'general-receipts', 'financial-docs', 'cost-handoffs',

@@ -104,10 +104,10 @@ export const isUncalled = ({ signStatus }: PlanEnrollment) => signStatus === SIG
 export const awaitsFeedback = (active: readonly PlanEnrollment[]) =>
   active.some((each) => !each.isTrial && (isUncalled(each) || each.signStatus === SIGN.present));
 
-export function completedText(active: readonly PlanEnrollment[], mayWrite: boolean): string {
+export function completedText(active: readonly PlanEnrollment[]): string {
   const uncalled = active.filter(isUncalled).length;
   if (uncalled > 0) return `还有 ${formatNumber(uncalled)} 人未点到，建议补点。`;
-  return mayWrite && awaitsFeedback(active) ? '接下来可以为学员写教学反馈。' : '';
+  return awaitsFeedback(active) ? '接下来可以为学员写教学反馈。' : '';
 }
 
 export type PlanStep = 'start' | 'complete';

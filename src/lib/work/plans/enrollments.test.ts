@@ -30,7 +30,7 @@ test.each([
   [[{ signStatus: 2 }, { signStatus: 3 }], '接下来可以为学员写教学反馈。'],
   [[{ signStatus: 2, isTrial: true }, { signStatus: 3 }], ''],
 ])('after a lesson with %j feedback is asked for only where some is due', (active, words) =>
-  expect(completedText(active.map(enrollment), true)).toBe(words),
+  expect(completedText(active.map(enrollment))).toBe(words),
 );
 
 test.each([

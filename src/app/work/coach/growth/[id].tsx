@@ -16,7 +16,7 @@ export default function GrowthEditorScreen() {
   const { id, review } = useScreenParams();
   const reviewing = review === '1';
   return (
-    <RightsScope>
+    <RightsScope title={TITLE}>
       <Editor key={id} id={num(id)} reviewing={reviewing} />
     </RightsScope>
   );

@@ -39,7 +39,7 @@ function GrowthListScreen() {
   const scheduleId = routeId(params.scheduleId) ?? undefined;
   const reviewing = params.review === '1';
   return (
-    <RightsScope>
+    <RightsScope title="教学反馈">
       <Lists key={`${scheduleId}:${reviewing}`} scheduleId={scheduleId} reviewing={reviewing} />
     </RightsScope>
   );

@@ -14,12 +14,10 @@ import {
 import { joined } from '@/lib/format/text';
 import { workQs } from '@/lib/http/workClient';
 import { daysQuery } from '@/lib/work/core/queries';
-import { mayOpen } from '@/lib/work/core/screenRights';
 import { useFinanceRight } from '@/lib/work/core/useFinanceRight';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { REFUND } from '@/lib/work/finance/labels';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
-import { useWorkStore } from '@/lib/workSession/workStore';
 import { useRange } from '@/lib/work/kit/useRange';
 
 import { BusinessLineCard } from './BusinessLineCard';
@@ -59,7 +57,6 @@ export function BusinessOverview({
   // A refund counts on the day on which it was paid out.
   const refunds =
     `/work/approvals/refunds${workQs({ status: REFUND.paidOut, dateBasis: 'completed', ...days })}` as const;
-  const seesRefunds = useWorkStore((s) => mayOpen(refunds, s.access, s));
 
   return (
     <Section title="经营数据" hint={joined([scopeLabel, '现金收款口径，环比上一同长区间'])} {...link}>
@@ -77,7 +74,7 @@ export function BusinessOverview({
           cents={data?.refund}
           delta={data?.compare.refund}
           tint={colors.accent}
-          onPress={seesRefunds ? () => router.push(refunds) : undefined}
+          onPress={() => router.push(refunds)}
         />
         <MoneyTile label="净收入" cents={data?.net} delta={data?.compare.net} tint={colors.teal} />
         <StatTile
