@@ -167,33 +167,27 @@ test('after an entry without an answer the next one asks first, and then leads t
   await expect(text(page, '晨光杯业余网球公开赛 · 新秀组单打')).toBeVisible();
 });
 
-test('a parent enters both children in one event, and nobody twice', async ({ page, signIn }) => {
-  const event = page
-    .getByRole('group')
-    .filter({ has: page.getByRole('button', { name: /^报名$|^再报一人$/ }) });
-  const fill = async (name: string) => {
-    await textbox(page, '姓名（实名）').fill(name);
-    await button(page, '提交报名').click();
-  };
+test('a parent enters a child once, and has it at hand for the next event', async ({ page, signIn }) => {
+  const event = (name: string) => page.getByRole('group', { name });
   await signIn(PEOPLE.newcomer);
   await page.goto(`/tournament/${TOURNAMENT.regulars}/signup`);
-  await button(event.first(), '报名').click();
+  await button(event('单打'), '报名').click();
   await page.getByRole('radio', { name: /代报名/ }).click();
+  await textbox(page, '姓名（实名）').fill('许小北');
   await textbox(page, '手机号').fill('13800000003');
   await page.getByRole('radio', { name: '女' }).click();
-  await fill('许小北');
+  await button(page, '提交报名').click();
   await answerAlert(page, '报名已提交', '查看我的报名');
 
   await page.goto(`/tournament/${TOURNAMENT.regulars}/signup`);
-  await expect(event.first()).toContainText('许小北待审核');
-  await button(event.first(), '再报一人').click();
-  await expect(page.getByRole('radio', { name: /代报名/ })).toBeChecked();
+  await expect(event('单打')).toContainText('待审核');
+  await expect(button(event('单打'), '已报名')).toBeDisabled();
+  await button(event('双打'), '报名').click();
   await button(page, '常用报名人').click();
   await button(page, /^许小北/).click();
+  await expect(page.getByRole('radio', { name: /代报名/ })).toBeChecked();
+  await textbox(page, '搭档姓名').fill('许小南');
   await button(page, '提交报名').click();
-  await answerAlert(page, '该选手已报名此项目');
-  await fill('许小南');
   await answerAlert(page, '报名已提交', '查看我的报名');
-  await expect(listItem(page, '许小北')).toBeVisible();
-  await expect(listItem(page, '许小南')).toBeVisible();
+  await expect(listItem(page, '许小北 / 许小南')).toBeVisible();
 });

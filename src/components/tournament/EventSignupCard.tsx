@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, spacing, textStyles } from '@/components/ui';
-import { joined } from '@/lib/format/text';
 import {
   birthRangeText,
   categoryText,
@@ -14,19 +13,12 @@ import {
   TONES,
 } from '@/lib/tournament/labels';
 import { eventGate } from '@/lib/tournament/rules';
-import type { TournamentEntry, TournamentEvent } from '@/lib/tournament/types';
+import type { TournamentEvent } from '@/lib/tournament/types';
 
 import { Row } from './Row';
 import { StatusBadge, Tag } from './StatusBadge';
 
-interface Props {
-  ev: TournamentEvent;
-  /** Whom the member has entered in this event, as far as it is known. */
-  entries: readonly TournamentEntry[];
-  onPress: () => void;
-}
-
-export function EventSignupCard({ ev, entries, onPress }: Props) {
+export function EventSignupCard({ ev, onPress }: { ev: TournamentEvent; onPress: () => void }) {
   const { label, enabled } = eventGate(ev);
   return (
     <Card padded role="group" aria-label={ev.name} style={styles.card}>
@@ -43,13 +35,7 @@ export function EventSignupCard({ ev, entries, onPress }: Props) {
       <Row label="选手级别" value={ratingRangeText(ev)} />
       <Row label="名额限制" value={quotaText(ev)} />
       <Row label="报名费用" value={feeText(ev)} />
-      {entries.length === 0 && <StatusBadge kind="entry" size="sm" status={ev.myEntryStatus} />}
-      {entries.map(({ entryId, name, partnerName, status }) => (
-        <View key={entryId} style={styles.entry}>
-          <Text style={textStyles.subtitle}>{joined([name, partnerName], ' / ')}</Text>
-          <StatusBadge kind="entry" size="sm" status={status} />
-        </View>
-      ))}
+      <StatusBadge kind="entry" size="sm" status={ev.myEntryStatus} />
       <Button title={label} disabled={!enabled} onPress={onPress} style={styles.button} />
     </Card>
   );
@@ -66,6 +52,5 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
   },
   name: { ...textStyles.title, flex: 1, color: colors.primary },
-  entry: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   button: { marginTop: spacing.xs },
 });

@@ -32,9 +32,9 @@ export interface EntryDraft {
   paymentMethod: PaymentMethod;
 }
 
-/** `isSelf` needs a player profile, which only tennis has. Members who have entered already now enter somebody else. */
-export const blankEntry = (sportName: string, entered = false): EntryDraft => ({
-  isSelf: sportName === '网球' && !entered,
+/** `isSelf` needs a player profile, which only tennis has. */
+export const blankEntry = (sportName: string): EntryDraft => ({
+  isSelf: sportName === '网球',
   entrant: EMPTY_ENTRANT,
   partnerName: '',
   partnerPhone: '',

@@ -33,14 +33,13 @@ export function signupGate({ signupMode, externalSignupUrl, status }: Tournament
   return { enabled: false, label: CLOSED_LABEL[status] ?? '暂不可报名' };
 }
 
-/** Whether the member has entered somebody: themselves, a child, a friend. */
-export const isEntered = ({ myEntryId, myEntryStatus }: TournamentEvent) =>
+const isEntered = ({ myEntryId, myEntryStatus }: TournamentEvent) =>
   myEntryId > 0 && !hasEnded({ status: myEntryStatus });
 
-/** A member may enter several people. The backend knows who they are, and decides whether each may take part. */
+/** An entry that was cancelled or turned down leaves the event open to another. */
 export function eventGate(event: TournamentEvent): SignupGate {
-  if (event.signupOpen) return { enabled: true, label: isEntered(event) ? '再报一人' : '报名' };
   if (isEntered(event)) return { enabled: false, label: '已报名' };
+  if (event.signupOpen) return { enabled: true, label: '报名' };
   return { enabled: false, label: event.signupClosed ? '报名已结束' : '未开始报名' };
 }
 

@@ -95,7 +95,7 @@ test.each([
   [signupGate(parseDetail({ signup_mode: 2, status: 2 })), '站外报名', false],
   [signupGate(parseDetail({ signup_mode: 3, status: 2 })), '线下报名', false],
   [signupGate(parseDetail({ status: 4 })), '报名已截止', false],
-  [eventGate(eventOf({ signup_open: true, my_entry_id: 1, my_entry_status: 3 })), '再报一人', true],
+  [eventGate(eventOf({ signup_open: true, my_entry_id: 1, my_entry_status: 3 })), '已报名', false],
   [eventGate(eventOf({ signup_open: true, my_entry_id: 1, my_entry_status: 5 })), '报名', true],
   [eventGate(eventOf({ signup_closed: true, my_entry_id: 1, my_entry_status: 3 })), '已报名', false],
   [eventGate(eventOf({})), '未开始报名', false],

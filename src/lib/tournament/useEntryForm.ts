@@ -24,15 +24,13 @@ import {
   withProfile,
   type EntryDraft,
 } from './entryForm';
-import { isEntered } from './rules';
 import type { TournamentDetail, TournamentEvent } from './types';
 
 export const openProfile = () => router.push('/athlete');
 
 export function useEntryForm(tournament: TournamentDetail, event: TournamentEvent) {
   const userId = useAuthStore((state) => state.user?.userId);
-  const entered = isEntered(event);
-  const [typed, setTyped] = useState(() => blankEntry(tournament.sportName, entered));
+  const [typed, setTyped] = useState(() => blankEntry(tournament.sportName));
 
   const athlete = useLoad(getAthlete, [userId], {
     enabled: userId !== undefined,
@@ -41,7 +39,7 @@ export function useEntryForm(tournament: TournamentDetail, event: TournamentEven
   const saved = useLoad(getEntrants, [userId], {
     enabled: userId !== undefined,
     onLoaded(entrants) {
-      const entrant = entered ? undefined : entrantToPrefill(entrants);
+      const entrant = entrantToPrefill(entrants);
       // They arrive after the form shows: what was typed meanwhile stays.
       setTyped((now) =>
         entrant && !now.isSelf && now.entrant === EMPTY_ENTRANT ? { ...now, entrant } : now,

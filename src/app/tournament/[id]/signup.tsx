@@ -10,18 +10,12 @@ import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { tournamentsChanged } from '@/lib/tournament/actions';
-import { getMyEntries, getTournament } from '@/lib/tournament/api';
-import { hasEnded } from '@/lib/tournament/entries';
-import { hasOwnEntry } from '@/lib/tournament/rules';
+import { getTournament } from '@/lib/tournament/api';
 import type { TournamentDetail } from '@/lib/tournament/types';
 
 export default function TournamentSignupScreen() {
   const id = num(useScreenParams().id);
   const load = useLoad(() => getTournament(id), [id], { reloadOn: tournamentsChanged });
-  const entries = useLoad(() => getMyEntries(id), [id], {
-    enabled: load.data !== null && hasOwnEntry(load.data),
-    reloadOn: tournamentsChanged,
-  });
 
   return (
     <Screen scroll header={<AppHeader back title="报名" subtitle={load.data?.title} />}>
@@ -51,9 +45,6 @@ export default function TournamentSignupScreen() {
               <EventSignupCard
                 key={ev.eventId}
                 ev={ev}
-                entries={(entries.data ?? []).filter(
-                  (entry) => entry.eventId === ev.eventId && !hasEnded(entry),
-                )}
                 onPress={() => router.push(`/tournament/${id}/entry?event_id=${ev.eventId}`)}
               />
             ))}
