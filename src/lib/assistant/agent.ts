@@ -4,10 +4,9 @@ import { executeTool } from './executeTool';
 import { callChat, callChatStream } from './modelApi';
 import { buildSystemPrompt } from './prompt';
 import { TOOLS } from './tools';
-import type { AgentEvent, AgentMessage, AgentTool, AgentToolCall, ModelReply, ToolResult } from './types';
+import type { AgentEvent, AgentMessage, AgentToolCall, ModelReply, ToolResult } from './types';
 
-const MAX_LOOK_UPS = 4;
-const ANSWER_NOW = '\n\n【现在】查询次数用完了，不能再调用工具。请直接用已有的结果回答用户。';
+const MAX_MODEL_CALLS = 4;
 const EMPTY_ANSWER = '好的～';
 const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继续」，我接着写～）';
 
@@ -17,7 +16,6 @@ const TO_BE_CONTINUED = '……\n\n（太长了，先写到这里。回复「继
  */
 async function callWithFallback(
   messages: AgentMessage[],
-  tools: AgentTool[],
   onText: (text: string) => void,
   signal?: AbortSignal,
 ): Promise<ModelReply> {
@@ -28,10 +26,10 @@ async function callWithFallback(
   }
 
   try {
-    return await callChatStream(messages, tools, passOn, signal);
+    return await callChatStream(messages, TOOLS, passOn, signal);
   } catch (error) {
     if (hasSpoken || signal?.aborted) throw error;
-    const reply = await callChat(messages, tools, signal);
+    const reply = await callChat(messages, TOOLS, signal);
     if (reply.content) onText(reply.content);
     return reply;
   }
@@ -52,24 +50,21 @@ export interface Turn {
   cards: number;
 }
 
-/** The model calls tools until it answers in words, which it must after its last look-up. */
+/** The model calls tools until it answers in words, or has been called often enough. */
 export async function runAgent(
   turn: Turn,
   onEvent: (event: AgentEvent) => void,
   signal?: AbortSignal,
 ): Promise<void> {
-  const prompt = buildSystemPrompt();
+  const system: AgentMessage = { role: 'system', content: buildSystemPrompt() };
   const say = (text: string) => onEvent({ type: 'delta', text });
 
-  for (let lookUps = 0; ; lookUps += 1) {
-    const mustAnswer = lookUps === MAX_LOOK_UPS;
-    const system: AgentMessage = { role: 'system', content: prompt + (mustAnswer ? ANSWER_NOW : '') };
-    const reply = await callWithFallback([system, ...turn.messages], mustAnswer ? [] : TOOLS, say, signal);
-    const { content, cutShort, toolCalls } = reply;
-    if (mustAnswer || toolCalls.length === 0) {
+  for (let called = 0; called < MAX_MODEL_CALLS; called += 1) {
+    const { content, cutShort, toolCalls } = await callWithFallback([system, ...turn.messages], say, signal);
+    if (toolCalls.length === 0) {
       // An empty answer is accepted below cards. On its own, the usual text for it would look like a yes to the
       // question.
-      if (!content.trim() && turn.cards === 0) throw new Error('AI 服务没有回答');
+      if (!content.trim() && turn.cards === 0) break;
       if (!content) say(EMPTY_ANSWER);
       if (cutShort) say(TO_BE_CONTINUED);
       onEvent({ type: 'flush' });
@@ -88,7 +83,8 @@ export async function runAgent(
       results.push({ role: 'tool', tool_call_id: call.id, content: summary });
     }
     // Calls and results are added together, since the service refuses a call without its result.
-    const called: AgentMessage = { role: 'assistant', content: content || null, tool_calls: toolCalls };
-    turn.messages = [...turn.messages, called, ...results];
+    const request: AgentMessage = { role: 'assistant', content: content || null, tool_calls: toolCalls };
+    turn.messages = [...turn.messages, request, ...results];
   }
+  if (turn.cards === 0) throw new Error('AI 服务没有回答');
 }

@@ -59,6 +59,7 @@ test('words, cards and the answer follow each other, and the model hears of a to
       says('稍'),
       says('等'),
       calls('recommend_courses', '{}', 2),
+      calls('book_venue', '{}', 3),
       calls('create_group_play', '{"sport":'),
       calls('', '"网球"}'),
     ),
@@ -67,9 +68,10 @@ test('words, cards and the answer follow each other, and the model hears of a to
   expect(shown).toEqual(['稍等', expect.objectContaining({ kind: 'create_group', sport: '网球' }), '好了']);
   expect(history).toMatchObject([
     { role: 'user', content: '你好' },
-    { role: 'assistant', content: '稍等', tool_calls: { length: 2 } },
+    { role: 'assistant', content: '稍等', tool_calls: { length: 3 } },
     { role: 'tool', tool_call_id: 'create_group_play' },
     { role: 'tool', tool_call_id: 'recommend_courses', content: '工具执行失败：维护中' },
+    { role: 'tool', tool_call_id: 'book_venue', content: '未知工具 book_venue' },
     { role: 'assistant', content: '好了' },
   ]);
 });
@@ -92,7 +94,14 @@ test.each<[string, Reply[], number, unknown[], string]>([
     [expect.stringMatching(/^第一阶段……[^]*回复「继续」/)],
     '',
   ],
-  ['a model that never stops calling', [streamed(calls('other'))], 5, [NO_ANSWER], '你好'],
+  ['a model that never stops calling', [streamed(calls('other'))], 4, [NO_ANSWER], '你好'],
+  [
+    'a model that never stops finding',
+    [streamed(calls('create_group_play'))],
+    4,
+    Array(4).fill({ kind: 'create_group' }),
+    '',
+  ],
   ['a stream cut before any word', [streamed(calls('create_group_play'), CUT), whole('在')], 2, ['在'], ''],
   ['a stream cut after a word', [streamed(says('我'), CUT), streamed(says('我在'))], 2, ['我', '我在'], ''],
   ['a service that is down', [status(503)], 4, [NO_ANSWER], '你好'],
@@ -108,17 +117,6 @@ test.each<[string, Reply[], number, unknown[], string]>([
   const turn = await ask(...replies);
   expect(turn).toMatchObject({ asked, shown, draft });
   expect(turn.history[0]).toEqual({ role: 'user', content: '你好' });
-});
-
-test('after the last look-up the model has no tools left, and answers', async () => {
-  const sent = fakeServer({
-    '/v1/chat/completions': ({ body }) =>
-      ('tools' in (body as object) ? streamed(calls('book_venue')) : streamed(says('没有找到')))(),
-  });
-  await useAssistant.getState().send('你好');
-  expect(sent).toHaveLength(5);
-  expect(useAssistant.getState().messages.at(-1)).toMatchObject({ text: '没有找到' });
-  expect(useAssistant.getState().history[2]?.content).toBe('未知工具 book_venue');
 });
 
 test('what was found before the line broke is not looked up again, and stays known', async () => {

@@ -30,7 +30,8 @@ async function complete(
     },
     body: {
       messages,
-      ...(tools.length > 0 && { tools, tool_choice: 'auto' }),
+      tools,
+      tool_choice: 'auto',
       stream,
       max_tokens: MAX_TOKENS,
     },
@@ -93,7 +94,7 @@ export const callChatStream = (
   stop?: AbortSignal,
 ): Promise<ModelReply> =>
   withTimeLimit(
-    TIME_LIMIT_MS.change,
+    TIME_LIMIT_MS.thinking,
     async (signal, goesOn) => {
       const { body } = await complete(messages, tools, true, { signal, stop });
       if (!body) throw new Error('AI 服务未返回数据流');

@@ -36,7 +36,7 @@ async function openStream(request: WorkAssistantRequest, signal: AbortSignal) {
 
 /** The stream renews no token, and its error codes are not for users: the caller falls back on `chat`. */
 const chatStream = (request: WorkAssistantRequest, onEvent: (event: WorkAssistantEvent) => void) =>
-  withTimeLimit(TIME_LIMIT_MS.change, async (signal, goesOn) =>
+  withTimeLimit(TIME_LIMIT_MS.thinking, async (signal, goesOn) =>
     readEventStream(await openStream(request, signal), (dataLines) => {
       goesOn();
       const event = eventJson(dataLines.join('\n'));
