@@ -1,7 +1,7 @@
 import { lessonButton, lessonPriceText, lessonView } from './lessonView';
 import { parseAlternate, parseCourseOrder } from './orderParse';
 import { parseScheduleDetail } from './parse';
-import { courseActions, courseCountdown, nextFirst } from './rules';
+import { courseActions, courseCountdown } from './rules';
 import type { CourseOrder } from './types';
 
 const store = { stadiumId: 7, stadiumName: '城东店' };
@@ -48,20 +48,6 @@ test.each([
   [HOUR + 1, '已结课'],
 ])('%i seconds from the start the countdown reads %s', (seconds, words) => {
   expect(courseCountdown(booked, START + seconds)).toBe(words);
-});
-
-test('the next lesson stands on top, one in which the member can still check in included', () => {
-  const hours = [48, -24, 24, 0, -48];
-  const orders = hours.map((late) => ({
-    ...booked,
-    startUnix: START + late * HOUR,
-    endUnix: START + (late + 1) * HOUR,
-  }));
-  const undated = { ...booked, startUnix: 0, endUnix: 0 };
-  const sorted = nextFirst([undated, ...orders], START + 1.4 * HOUR);
-  expect(sorted.map(({ startUnix }) => startUnix && (startUnix - START) / HOUR)).toEqual([
-    0, 24, 48, -24, -48, 0,
-  ]);
 });
 
 test("an order takes its day from the info, its minutes from the schedule, and no other store's name", () => {

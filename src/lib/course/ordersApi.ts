@@ -17,7 +17,6 @@ import {
 import type { TrainingStore } from '@/lib/training/types';
 
 import { parseAlternate, parseCourseOrder } from './orderParse';
-import { nextFirst } from './rules';
 import type { CourseOrder } from './types';
 
 const WAITLIST = 1;
@@ -33,13 +32,13 @@ export async function listCoursesByStore(stadiumId: number, stadiumName: string)
     .filter((order) => order.orderId > 0);
 }
 
-/** In the order of `nextFirst`. `stadiumId` adds a store where the member may have a lesson without a card. */
+/** The latest start first. `stadiumId` adds a store where the member may have a lesson without a card. */
 export async function listAllMyCourses(stadiumId?: number): Promise<CourseOrder[]> {
   const orders = await acrossLessonStores(
     (store) => listCoursesByStore(store.stadiumId, store.stadiumName),
     stadiumId,
   );
-  return nextFirst(orders);
+  return orders.sort((a, b) => b.startUnix - a.startUnix);
 }
 
 export async function cancelCourse(stadiumId: number, orderId: number): Promise<void> {

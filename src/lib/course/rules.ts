@@ -36,15 +36,6 @@ const TAB_STATUSES: Record<CourseTab, readonly number[]> = {
 export const ordersInTab = (orders: readonly CourseOrder[], tab: CourseTab) =>
   orders.filter(({ status }) => TAB_STATUSES[tab].includes(status));
 
-/** Only once nobody can check in any more. */
-const isOver = ({ endUnix }: CourseOrder, now: number) => now >= endUnix + CHECK_IN_MARGIN;
-
-/** The next lesson first, then those that are over, the latest first. One without a day comes last. */
-export const nextFirst = (orders: readonly CourseOrder[], now = unixSeconds()): CourseOrder[] => [
-  ...orders.filter((order) => !isOver(order, now)).sort((a, b) => a.startUnix - b.startUnix),
-  ...orders.filter((order) => isOver(order, now)).sort((a, b) => b.startUnix - a.startUnix),
-];
-
 export interface CourseActionFlags {
   canSign: boolean;
   canCancel: boolean;
@@ -69,7 +60,7 @@ export function courseActions(order: CourseOrder, now = unixSeconds()): CourseAc
   const transferring = order.alternateStatus === ON_OFFER;
   const queuing = order.status === STATUS.waiting;
   const deadline = start - order.cancelHours * HOUR;
-  const isNear = now > start - CHECK_IN_MARGIN && !isOver(order, now);
+  const isNear = now > start - CHECK_IN_MARGIN && now < end + CHECK_IN_MARGIN;
   return {
     canSign: scheduled && order.signStatus === NOT_SIGNED && isNear,
     canCancel: scheduled && !transferring && now < deadline,
