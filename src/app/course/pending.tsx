@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { withSignIn } from '@/components/session/withSignIn';
 import { AppHeader, Card, colors, LoadFace, Screen, spacing, TextPill, textStyles } from '@/components/ui';
+import { handOverLesson } from '@/lib/course/handOver';
 import { listPendingReviews } from '@/lib/course/reviewsApi';
-import { reviewHref } from '@/lib/course/rules';
 import { joined } from '@/lib/format/text';
 import { useLoad } from '@/lib/load/useLoad';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -37,7 +37,10 @@ function PendingReviewsScreen() {
               key={scheduleOrderId}
               padded
               role="button"
-              onPress={() => router.push(reviewHref(stadiumId, scheduleOrderId))}
+              onPress={() => {
+                const lesson = { name, date, timesText: times.join('-') };
+                router.push(handOverLesson(stadiumId, scheduleOrderId, lesson));
+              }}
               style={styles.card}
             >
               <View style={styles.texts}>

@@ -10,19 +10,19 @@ import {
   Card,
   CheckRow,
   InfoLine,
-  Placeholder,
   Screen,
   showAlert,
   spacing,
   TextField,
   textStyles,
 } from '@/components/ui';
+import type { ReviewedLesson } from '@/lib/course/handOver';
 import { REVIEW_DIMENSIONS } from '@/lib/course/labels';
-import { listPendingReviews, submitCourseReview } from '@/lib/course/reviewsApi';
+import { submitCourseReview } from '@/lib/course/reviewsApi';
 import { joined } from '@/lib/format/text';
 import { useAction } from '@/lib/load/useAction';
-import { useLoad } from '@/lib/load/useLoad';
 import { goBack } from '@/lib/navigation/goBack';
+import { takeHandoff } from '@/lib/navigation/handoff';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { ordersChanged } from '@/lib/orders/changes';
 import { num } from '@/lib/read/fields';
@@ -33,11 +33,7 @@ function CourseReviewScreen() {
   const params = useScreenParams();
   const stadiumId = num(params.sid);
   const scheduleOrderId = num(params.orderId);
-  const pending = useLoad(() => listPendingReviews(stadiumId), [stadiumId], {
-    enabled: stadiumId !== 0,
-    reloadOnFocus: false,
-  });
-  const lesson = pending.data?.find((awaited) => awaited.scheduleOrderId === scheduleOrderId);
+  const lesson = takeHandoff<ReviewedLesson>(`lesson:${stadiumId}-${scheduleOrderId}`);
   const [draft, setDraft] = useState({
     collectivity: 5,
     service: 5,
@@ -47,7 +43,6 @@ function CourseReviewScreen() {
   });
   const change = (fields: Partial<typeof draft>) => setDraft((earlier) => ({ ...earlier, ...fields }));
   const { busy, run } = useAction();
-  const isUnread = stadiumId !== 0 && !pending.data;
 
   function submit() {
     if (!stadiumId || !scheduleOrderId) return void showAlert('提示', '订单信息缺失');
@@ -67,47 +62,38 @@ function CourseReviewScreen() {
       header={<AppHeader back title={TITLE} />}
       footer={
         <BottomBar>
-          <Button title="提交评价" disabled={isUnread} loading={busy} onPress={submit} />
+          <Button title="提交评价" loading={busy} onPress={submit} />
         </BottomBar>
       }
     >
-      {/* Waits for the lesson's name, which is shown above the stars: the stars must not move under a finger. */}
-      {isUnread ? (
-        <Placeholder load={pending} />
-      ) : (
-        <>
-          <Card padded style={styles.card}>
-            {lesson && <Text style={textStyles.headline}>{lesson.name}</Text>}
-            {lesson && (
-              <InfoLine icon="calendar-outline" text={joined([lesson.date, lesson.times.join('-')], ' ')} />
-            )}
-            {REVIEW_DIMENSIONS.map(({ key, label }) => (
-              <Stars
-                key={key}
-                label={label}
-                size={26}
-                value={draft[key]}
-                onChange={(stars) => change({ [key]: stars })}
-              />
-            ))}
-          </Card>
-          <Card padded style={styles.card}>
-            <TextField
-              multiline
-              accessibilityLabel="评价内容"
-              placeholder="说说这节课的体验，帮助更多球友～"
-              maxLength={500}
-              value={draft.content}
-              onChangeText={(content) => change({ content })}
-            />
-            <CheckRow
-              label="匿名评价"
-              checked={draft.anonymous}
-              onPress={() => change({ anonymous: !draft.anonymous })}
-            />
-          </Card>
-        </>
-      )}
+      <Card padded style={styles.card}>
+        {lesson && <Text style={textStyles.headline}>{lesson.name}</Text>}
+        {lesson && <InfoLine icon="calendar-outline" text={joined([lesson.date, lesson.timesText], ' ')} />}
+        {REVIEW_DIMENSIONS.map(({ key, label }) => (
+          <Stars
+            key={key}
+            label={label}
+            size={26}
+            value={draft[key]}
+            onChange={(stars) => change({ [key]: stars })}
+          />
+        ))}
+      </Card>
+      <Card padded style={styles.card}>
+        <TextField
+          multiline
+          accessibilityLabel="评价内容"
+          placeholder="说说这节课的体验，帮助更多球友～"
+          maxLength={500}
+          value={draft.content}
+          onChangeText={(content) => change({ content })}
+        />
+        <CheckRow
+          label="匿名评价"
+          checked={draft.anonymous}
+          onPress={() => change({ anonymous: !draft.anonymous })}
+        />
+      </Card>
     </Screen>
   );
 }

@@ -2,13 +2,13 @@ import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, Card, colors, spacing, textStyles } from '@/components/ui';
+import { handOverLesson } from '@/lib/course/handOver';
 import { courseStatusTint, signStatusTint } from '@/lib/course/labels';
 import {
   attendanceText,
   awaitsPayment,
   courseActions,
   courseCountdown,
-  reviewHref,
   waitlistPayNote,
 } from '@/lib/course/rules';
 import type { CourseOrder } from '@/lib/course/types';
@@ -30,7 +30,7 @@ export function CourseOrderCard({ order, now, actions, onSign }: CourseOrderCard
   const countdown = courseCountdown(order, now);
   const attendance = attendanceText(order);
   const note = waitlistPayNote(order);
-  const review = () => router.push(reviewHref(order.stadiumId, order.orderId));
+  const review = () => router.push(handOverLesson(order.stadiumId, order.orderId, order));
   const buttons = [
     { shown: awaitsPayment(order), title: '去订单', onPress: () => router.push('/orders') },
     { shown: may.canQuitAlternate, title: '退出候补', onPress: () => actions.quit(order) },

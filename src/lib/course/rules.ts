@@ -1,6 +1,5 @@
 // What a member may do with a lesson's order. Times are Unix seconds.
 
-import { qs } from '@/lib/http/qs';
 import { serverNow } from '@/lib/http/serverClock';
 
 import { SIGN_STATUS_TEXT } from './labels';
@@ -101,5 +100,3 @@ export const alternateActions = ({ status }: AlternateEntry) => ({
   canCancel: status === ENTRY_STATUS.waiting || status === ENTRY_STATUS.unpaid,
   canPay: status === ENTRY_STATUS.unpaid,
 });
-
-export const reviewHref = (sid: number, orderId: number) => `/course/review${qs({ sid, orderId })}`;

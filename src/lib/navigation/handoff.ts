@@ -2,7 +2,7 @@ import { onSignOut } from '@/lib/session/signOut';
 import { onLeaveBusiness } from '@/lib/workSession/leaveBusiness';
 
 type HandoffKey =
-  `${'venue' | 'chat' | 'course' | 'groupplay' | 'coach' | 'club' | 'review' | 'address' | 'payment'}:${number | string}`;
+  `${'venue' | 'chat' | 'course' | 'lesson' | 'groupplay' | 'coach' | 'club' | 'review' | 'address' | 'payment'}:${number | string}`;
 
 const records = new Map<HandoffKey, object>();
 
