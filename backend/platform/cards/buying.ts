@@ -123,6 +123,7 @@ export function issueCard(type: CardType, item: CardItem, fields: Newborn): Held
     openedAt: null,
     pausedAt: null,
     shiftDays: 0,
+    cutDays: 0,
     heldForRefund: false,
   });
 }

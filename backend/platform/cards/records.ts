@@ -76,8 +76,10 @@ export interface HeldCard {
   openedBy?: number;
   /** Since when its days stand still. */
   pausedAt: number | null;
-  /** How far its end has moved without an extension: later by its pauses, earlier when staff cut it short. */
+  /** How much later its pauses have moved its end. */
   shiftDays: number;
+  /** How many of its own days staff have cut off, and may give back. */
+  cutDays: number;
   /** A request to hand it back waits for approval, and has not reached the ledger yet. */
   heldForRefund: boolean;
   /** Whose sale a card without an order counts as. */

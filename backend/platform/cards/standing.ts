@@ -103,7 +103,7 @@ export const shiftOf = ({ shiftDays, pausedAt, openedAt }: HeldCard) =>
 export function expiryOf(card: HeldCard): number | null {
   const { openedAt, terms } = card;
   if (!openedAt || !(isTimeCard(card) || terms.validDays)) return null;
-  return momentOf(dayOf(openedAt)) + (daysOf(card) + shiftOf(card)) * DAY - 1000;
+  return momentOf(dayOf(openedAt)) + (daysOf(card) + shiftOf(card) - card.cutDays) * DAY - 1000;
 }
 
 /** Without top-ups whose money finance has yet to find, and may yet take back. That of a sale keeps the whole card waiting. */

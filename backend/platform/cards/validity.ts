@@ -102,15 +102,18 @@ function takeBackDays(card: HeldCard, days: number, by: number): number {
   return taken;
 }
 
-/** For a card that is open. Only more days count as an extension, which the member finds listed. */
+/**
+ * For a card that is open. Days that were cut off come back first, with their value. Only days beyond them count as an
+ * extension, which the member finds listed.
+ */
 export function setLastDay(card: HeldCard, lastDay: number, by: number): void {
-  const expiry = expiryOf(card);
-  if (!expiry) {
+  if (!expiryOf(card)) {
     const validDays = daysBetween(card.openedAt ?? now(), lastDay) + 1;
     heldCards.update(card, { terms: { ...card.terms, validDays } });
   }
   const days = daysBetween(expiryOf(card) ?? lastDay, lastDay);
-  if (expiry && days > 0) return extendCard(card, days, {}, by);
   const taken = days < 0 ? takeBackDays(card, -days, by) : 0;
-  heldCards.update(card, { shiftDays: card.shiftDays + days + taken });
+  const cutDays = card.cutDays - days - taken;
+  heldCards.update(card, { cutDays: Math.max(0, cutDays) });
+  if (cutDays < 0) extendCard(card, -cutDays, {}, by);
 }

@@ -205,4 +205,6 @@ test('a stopped card keeps its days until the day of its resumption; free days a
   }
   await file(manager, HELD.stopped, 'extension', { expiredAt: `${today(9)}T23:59:59` });
   assert.equal((await cardOf(HELD.stopped)).expireAt.slice(0, 10), today(9));
+  await file(manager, HELD.stopped, 'extension', { expiredAt: `${today(77)}T23:59:59` });
+  assert.equal((await cardOf(HELD.stopped)).surplusAmount, resumed.surplusAmount);
 });
