@@ -8,6 +8,7 @@ import { staffOf } from '../../core/staff.ts';
 import { CARD, CARD_TYPE } from '../../platform/cards/cast.ts';
 import { connectStaff } from '../../testing/connect.ts';
 import { PAYMENT } from '../finance/cast.ts';
+import { INVOICED_CARD } from '../invoices/cast.ts';
 import { HELD, HOLDER, PARTNER } from './cast.ts';
 import { decideOperation } from './operations.ts';
 import { cardOperations } from './records.ts';
@@ -95,6 +96,20 @@ test('a card is closed to a colleague, and to a desk that works in another store
   await assert.rejects(file(elsewhere, HELD.stored, 'limit', { new: { daily: 1 } }), /切换到该卡所属门店/);
 });
 
+test('a card that nobody paid for is refused at the quote, before its refund is filled in', async () => {
+  const { id } = await file(manager, HELD.lessons, 'transfer', {
+    toMemberId: holderId,
+    originalWorth: 0.5,
+    targetCardTypeId: 1401,
+    targetWorth: 1,
+    targetAmount: 8_500,
+    expiredAt: today(30),
+  });
+  const received = Number(cardOperations.need(id).payload.newCardId);
+  await assert.rejects(refundArgs(received, 1, {}), /没有可退的收款/);
+  await file(manager, HELD.lessons, 'leveling', { worth: 24, surplusWorth: 24, surplusAmount: 408_000 });
+});
+
 test('what does not suit the card is refused, and leaves no record', async () => {
   const transfer = {
     toMemberId: holderId,
@@ -104,10 +119,15 @@ test('what does not suit the card is refused, and leaves no record', async () =>
     targetAmount: 17_000,
     expiredAt: today(30),
   };
+  const uses = { worth: 10, surplusWorth: 10, surplusAmount: 68_000 };
+  await file(manager, HELD.cash, 'leveling', { ...uses, surplusWorth: 9, surplusAmount: 61_200 });
   const cases: [number, string, object, RegExp][] = [
     [CARD.refunding, 'limit', { new: {} }, /当前状态/],
     [HELD.stored, 'cancellation', {}, /已经使用过/],
-    [HELD.lessons, 'cancellation', {}, /线上支付/],
+    [HELD.lessons, 'cancellation', {}, /转出/],
+    [INVOICED_CARD, 'cancellation', {}, /已开发票/],
+    [HELD.cash, 'cancellation', {}, /超过可退金额/],
+    [HELD.season, 'cancellation', {}, /线上支付/],
     [HELD.stored, 'paid_extension', { extensionDays: 61, paidType: 1 }, /只剩 60 天/],
     [HELD.lessons, 'paid_extension', { extensionDays: 9, paidType: 2, paidWorth: 25 }, /超过/],
     [HELD.lessons, 'limit', { new: { stadium: [STORE.fengtai] } }, /场馆不存在/],
@@ -125,20 +145,7 @@ test('what does not suit the card is refused, and leaves no record', async () =>
   const special = await refundArgs(HELD.lessons, 2, { refundKind: 'special' });
   await assert.rejects(file(advisor, HELD.lessons, 'refund', special), /只能由店长/);
   assert.equal(cardOperations.all().length, before);
-});
-
-test('a card that nobody paid for is refused at the quote, before its refund is filled in', async () => {
-  const { id } = await file(manager, HELD.lessons, 'transfer', {
-    toMemberId: holderId,
-    originalWorth: 0.5,
-    targetCardTypeId: 1401,
-    targetWorth: 1,
-    targetAmount: 8_500,
-    expiredAt: today(30),
-  });
-  const received = Number(cardOperations.need(id).payload.newCardId);
-  await assert.rejects(refundArgs(received, 1, {}), /没有可退的收款/);
-  await file(manager, HELD.lessons, 'leveling', { worth: 24, surplusWorth: 24, surplusAmount: 408_000 });
+  await file(manager, HELD.cash, 'leveling', uses);
 });
 
 test('an application changes nothing until it is approved, and is checked once more then', async () => {

@@ -24,6 +24,7 @@ import {
   valueLeftOf,
   valueOf,
 } from '../../platform/cards/standing.ts';
+import { invoiceOf } from '../../platform/invoice/records.ts';
 import { phoneOf } from '../members/records.ts';
 import { itemNameOf, leastUnitPriceOf, requireItemOnSale } from './catalogue.ts';
 import { businessOf } from './finding.ts';
@@ -92,8 +93,10 @@ export const planCancellation: Planner = (card) => {
   if (usesOf(card).length > 0 || hasLost) refuse('该卡已经使用过、转出或退过，不能注销，请走退卡');
   const funding = fundingOf(card);
   const paid = funding.flatMap((order) => paymentOf(order) ?? []);
+  if (paid.some((payment) => invoiceOf(payment)?.issue)) refuse('购卡款已开发票，需先红冲后再申请');
   if (paid.some((payment) => classOf(payment) === 'online')) refuse('线上支付购买的卡不能注销，请走退卡');
   const amount = refundableOnCard(card);
+  if (amount > valueLeftOf(card)) refuse('退款金额超过可退金额');
   return {
     payload: {},
     summary: `会员卡已注销${amount > 0 ? `，已付的 ${yuan(amount)} 由财务退回` : ''}`,
