@@ -25,7 +25,6 @@ import {
   applyStore,
   classSpacesInputText,
   conflictQuery,
-  leadOf,
   typedClassSpaces,
   type ClassForm,
 } from '@/lib/work/classes/classForm';
@@ -221,7 +220,7 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
           label="排课时间"
           options={BEFORE_TIME_OPTIONS}
           labelOf={beforeTimeLabel}
-          value={leadOf(form)}
+          value={form.beforeTime}
           onChange={(beforeTime) => change({ beforeTime })}
         />
       )}

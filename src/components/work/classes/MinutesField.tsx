@@ -11,7 +11,7 @@ interface MinutesFieldProps {
   label: string;
   options: readonly NumberOption[];
   labelOf: (minutes: number) => string;
-  value: number;
+  value: number | null;
   onChange: (minutes: number) => void;
 }
 
@@ -22,7 +22,7 @@ export function MinutesField({ label, options, labelOf, value, onChange }: Minut
     <>
       <FormPickerField
         label={label}
-        value={labelOf(value)}
+        value={value === null ? '' : labelOf(value)}
         placeholder={`请选择${title}`}
         onPress={() => sheet.open(value)}
       />
@@ -30,8 +30,8 @@ export function MinutesField({ label, options, labelOf, value, onChange }: Minut
         visible={sheet.visible}
         title={title}
         options={withCurrentOption(options, sheet.choice, labelOf)}
-        selected={[value]}
-        onChange={([minutes = value]) => onChange(minutes)}
+        selected={value === null ? [] : [value]}
+        onChange={([minutes]) => minutes !== undefined && onChange(minutes)}
         onClose={sheet.close}
       />
     </>

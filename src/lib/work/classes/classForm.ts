@@ -39,7 +39,7 @@ export interface ClassForm extends TermsForm, Benefits {
   endMin: number | null;
   coachIds: number[];
   auto: boolean;
-  /** Read through `leadOf`: null until somebody sets it. */
+  /** Null until somebody sets it. */
   beforeTime: number | null;
   totalNumber: string;
   classLabel: string;
@@ -73,12 +73,6 @@ export function applyStore(form: ClassForm, stadiumId: number | null): ClassForm
   const { startDate, endDate, weeks, startMin, endMin } = form;
   return { ...emptyClassForm(stadiumId), startDate, endDate, weeks, startMin, endMin };
 }
-
-/** As far ahead as members can book, or they would take the class's courts. */
-const USUAL_LEAD = 7 * 1440;
-
-export const leadOf = ({ auto, beforeTime }: Pick<ClassForm, 'auto' | 'beforeTime'>) =>
-  beforeTime ?? (auto ? USUAL_LEAD : 0);
 
 const benefitsOf = ({ discountId, memberTag, integralRuleId }: Benefits) => ({
   discountId,
@@ -154,6 +148,7 @@ export function validateClassForm(
     startMin === null || endMin === null ? '请选择上课时间' : endMin <= startMin && '结束时间要大于开始时间',
     requireCoach && form.coachIds.length === 0 && '请选择教练/老师',
     unitsFault('课时获得', form.coachCount),
+    form.auto && form.beforeTime === null && '请选择排课时间',
     isBlank(totalNumber) && '请输入满班人数',
     !isDigits(totalNumber) && '满班人数请填写正确数值',
     Number(totalNumber) === 0 && '满班人数必须大于 0',
@@ -190,7 +185,7 @@ export function classUpdateBody(form: ClassForm) {
     endMin: form.endMin,
     spaceInfo: form.spaces,
     totalNumber: Number(form.totalNumber),
-    beforeTime: leadOf(form),
+    beforeTime: form.beforeTime ?? 0,
     coachIds: form.coachIds,
     memberCards: form.members.map(({ memberId, cardId }) => ({ memberId, cardId })),
     openMode: form.auto ? OPEN_MODE.auto : OPEN_MODE.manual,

@@ -166,6 +166,8 @@ describe('the form', () => {
     [{ endMin: 1380 }, '结束时间要大于开始时间'],
     [{ coachIds: [] }, '请选择教练/老师'],
     [{ coachCount: '1.255', totalNumber: '' }, '课时获得请填写正确数值'],
+    [{ auto: true }, '请选择排课时间'],
+    [{ auto: true, beforeTime: classFormFromRow(normalizeClassRow({ openMode: 2 })).beforeTime }, null],
     [{ totalNumber: '00' }, '满班人数必须大于 0'],
     [{ price: '12.' }, '课程单价请填写正确金额'],
     [{ minUseCount: '6' }, '最小开课人数不能超过满班人数'],
@@ -173,17 +175,6 @@ describe('the form', () => {
     [{ members: [first, { ...second, cardId: 21 }] }, '学员错误：同一位学员或同一张会员卡不能重复添加'],
   ])('%j: %s', (fields, fault) => {
     expect(validateClassForm({ ...form, ...fields })).toBe(fault);
-  });
-
-  const saved = (openMode: number, beforeTime: number) =>
-    classFormFromRow(normalizeClassRow({ openMode, beforeTime }));
-  test.each<[string, ClassForm, number]>([
-    ['a new class', emptyClassForm(), 10_080],
-    ['one that was opened by hand', saved(1, 0), 10_080],
-    ['one with a lead of its own', saved(1, 60), 60],
-    ['one that opens without a lead', saved(2, 0), 0],
-  ])('%s that is switched to open itself has its lead', (_, before, lead) => {
-    expect(classUpdateBody({ ...before, auto: true }).beforeTime).toBe(lead);
   });
 
   test('a change sends cents and sorted weekdays, and never the store or the course', () => {

@@ -67,10 +67,10 @@ export const beforeTimeLabel = (minutes: Numeric) =>
 /** The web console allows values that the app does not offer; a stored one must still show as chosen. */
 export function withCurrentOption(
   options: readonly NumberOption[],
-  value: number,
+  value: number | null,
   labelOf: (value: number) => string,
 ): readonly NumberOption[] {
-  if (options.some((option) => option.value === value)) return options;
+  if (value === null || options.some((option) => option.value === value)) return options;
   return [...options, { value, label: labelOf(value) }].sort((a, b) => a.value - b.value);
 }
 
