@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { useReplacements } from '@/lib/load/useReplacements';
@@ -37,24 +37,12 @@ export function useListStore(initialId?: number | null) {
   return [chosenId === undefined ? inView : chosenId, choose] as const;
 }
 
-/** Stays the same array while the stores are the same, so that it can be part of a load's key. */
-export function useHqStadiumIds(): number[] | null {
-  const param = useHqStadiumParam();
-  return useMemo(() => param?.split(',').map(Number) ?? null, [param]);
-}
+export const useHqStadiumIds = () => useWorkStore(useShallow(effectiveHqStadiumIds));
 
 /** The stores that a request is limited to by the portal: the one in use, or those that head office looks at. */
 function storesAsked(s: WorkState) {
   if (s.portal === 'hq') return hqParam(s);
   return s.portal === 'store' ? s.stadiumId : null;
-}
-
-/**
- * For requests that take one store or none. Several are left out: those of the operations workspace travel in a header.
- */
-export function useStoreAsked() {
-  const asked = useWorkStore(storesAsked);
-  return String(asked).includes(',') ? undefined : (asked ?? undefined);
 }
 
 /** Changes with everything that limits a request. Head office may know its stores only once they have loaded. */

@@ -24,13 +24,13 @@ import {
 } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { useStoreAsked } from '@/lib/workSession/useWorkScope';
+import { useWorkStore } from '@/lib/workSession/workStore';
 
 const PAGE_SIZE = 10;
 
 export default function SpaceOrdersScreen() {
   const params = useScreenParams();
-  const storeAsked = useStoreAsked();
+  const stadiumId = useWorkStore((s) => (s.portal === 'hq' ? s.hqStadiumId : s.stadiumId));
   const [{ memberId, cardId }, setNarrowed] = useState({
     memberId: routeId(params.memberId),
     cardId: routeId(params.cardId),
@@ -42,7 +42,7 @@ export default function SpaceOrdersScreen() {
   const [keyword, setKeyword] = useState('');
 
   const query = {
-    stadiumId: memberId || cardId ? undefined : storeAsked,
+    stadiumId,
     statuses: statusesParam(chosen),
     keyword,
     memberId,

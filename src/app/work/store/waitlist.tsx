@@ -39,7 +39,6 @@ import {
   waitlistTime,
 } from '@/lib/work/plans/recordRules';
 import type { WaitlistEntry } from '@/lib/work/plans/types';
-import { useStoreAsked } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
@@ -47,7 +46,7 @@ const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
 export default function WaitlistScreen() {
   const { scheduleId, date } = useScreenParams();
   const scope = recordScope({ scheduleId, date });
-  const storeAsked = useStoreAsked();
+  const storeInUse = useWorkStore((s) => (s.portal === 'hq' ? s.hqStadiumId : s.stadiumId));
   const storeNames = useStadiumNames();
   const today = useToday();
   const [range, setRange] = useRange(comingWeekRange);
@@ -57,7 +56,7 @@ export default function WaitlistScreen() {
   const [shown, setShown] = useState<WaitlistEntry | null>(null);
   const [cancelling, setCancelling] = useOpened<WaitlistEntry | null>(null);
 
-  const stadiumId = scope.isScoped ? undefined : storeAsked;
+  const stadiumId = scope.isScoped ? undefined : storeInUse;
   const query = { stadiumId, keyword, status, ...daysAsked(scope, range) };
 
   const fetchAll = async () => ({
