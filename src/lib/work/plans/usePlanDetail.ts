@@ -19,10 +19,13 @@ function keepUnchanged(
   return fresh.map((enrollment) => known.get(JSON.stringify(enrollment)) ?? enrollment);
 }
 
+/** The screen can do without it. */
+const logOf = (id: number) => scheduleCreateApi.scheduleLogs(id).catch(() => []);
+
 export function usePlanDetail(id: number) {
   const plan = useWorkQuery(coachApi.schedule, [id], { cached: true });
   const enrollments = useWorkQuery(coachApi.enrollments, [id], { cached: true });
-  const log = useWorkQuery(() => scheduleCreateApi.scheduleLogs(id).catch(() => []), [id]);
+  const log = useWorkQuery(logOf, [id], { cached: true });
   const all = usePerKey<PlanEnrollment[]>([enrollments.data], (before = []) =>
     keepUnchanged(enrollments.data ?? [], before),
   );
