@@ -134,26 +134,18 @@ export function withCourse(draft: PlanDraft, course: CatalogCourse): PlanDraft {
   };
 }
 
-/**
- * A lesson that only moves keeps the 课时 that somebody may have set, not those rounded up for the marked time. One that
- * gets its first time keeps those that were typed before.
- */
+/** A saved lesson that only moves keeps the 课时 that were set for it. */
 export function timeFields(
-  draft: Pick<PlanDraft, 'startMin' | 'endMin' | 'timeMarked' | 'consumeCount' | 'coachCount'>,
+  draft: Pick<PlanDraft, 'startMin' | 'endMin'>,
   course: CatalogCourse | undefined,
   startMin: number,
   endMin: number,
+  isSaved: boolean,
 ) {
+  if (startMin === draft.startMin && endMin === draft.endMin) return {};
   const isMoved = endMin - startMin === Number(draft.endMin) - Number(draft.startMin);
-  const counts = isMoved && !draft.timeMarked ? null : lessonCounts(course, startMin, endMin, 'exact');
-  const fields = { startMin, endMin, timeMarked: false, ...counts };
-  if (draft.startMin !== null || !counts) return fields;
-  const { consumeCount, coachCount } = draft;
-  return {
-    ...fields,
-    consumeCount: consumeCount || counts.consumeCount,
-    coachCount: coachCount || counts.coachCount,
-  };
+  const counts = isSaved && isMoved ? null : lessonCounts(course, startMin, endMin, 'exact');
+  return { startMin, endMin, timeMarked: false, ...counts };
 }
 
 /** The draft's store, day and time, once they make a period. */

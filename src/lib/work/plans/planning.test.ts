@@ -52,21 +52,19 @@ describe('the form', () => {
     }),
   );
 
-  const set = { ...draft, timeMarked: false, consumeCount: '1', coachCount: '2' };
-  const untimed = { ...set, startMin: null, endMin: null, coachCount: '' };
+  const set = { ...draft, consumeCount: '1', coachCount: '2' };
   test.each([
-    ['moved', set, 510, 600, { consumeCount: '1', coachCount: '2' }],
-    ['given its time', untimed, 510, 600, { consumeCount: '1', coachCount: '1.5' }],
-    ['made longer', set, 480, 600, { consumeCount: '2', coachCount: '2' }],
-    ['made shorter', set, 480, 510, { consumeCount: '0.5', coachCount: '0.5' }],
-    ['moved from where it was marked', draft, 510, 600, { consumeCount: '1.5', coachCount: '1.5' }],
-  ])('a lesson that is %s has its units', (_, before, startMin, endMin, units) =>
-    expect({ ...before, ...timeFields(before, course, startMin, endMin) }).toEqual({
-      ...before,
-      ...units,
+    ['saved and moved', true, 510, 600, { consumeCount: '1', coachCount: '2' }],
+    ['saved and made longer', true, 480, 600, { consumeCount: '2', coachCount: '2' }],
+    ['new and moved', false, 510, 600, { consumeCount: '1.5', coachCount: '1.5' }],
+    ['new and left where it is', false, 480, 570, { consumeCount: '1', coachCount: '2', timeMarked: true }],
+  ])('a lesson that is %s has its units', (_, isSaved, startMin, endMin, units) =>
+    expect({ ...set, ...timeFields(set, course, startMin, endMin, isSaved) }).toEqual({
+      ...set,
       startMin,
       endMin,
       timeMarked: false,
+      ...units,
     }),
   );
 

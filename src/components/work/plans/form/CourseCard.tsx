@@ -98,7 +98,7 @@ function CourseChoice({ form: { draft, setDraft, course, courses } }: { form: Pl
   }
 
   function pick(picked: CatalogCourse) {
-    setDraft((before) => withCourse(before, picked));
+    if (picked !== course) setDraft((before) => withCourse(before, picked));
     setOpen(false);
   }
 

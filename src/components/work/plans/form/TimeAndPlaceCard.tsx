@@ -60,7 +60,7 @@ export function TimeAndPlaceCard({ form }: { form: PlanForm }) {
           startMin={startMin}
           endMin={endMin}
           duration={rangeDuration(course?.courseMinute)}
-          onChange={(start, end) => change(timeFields(draft, course, start, end))}
+          onChange={(start, end) => change(timeFields(draft, course, start, end, !!setting.plan))}
         />
         {startMin !== null && endMin !== null && endMin <= startMin && (
           <ErrorLine text="结束时间要大于开始时间" />
