@@ -18,7 +18,6 @@ import {
 } from '@/lib/work/trials/listView';
 import { mayBookTrials } from '@/lib/work/trials/rules';
 import type { TrialRecord } from '@/lib/work/trials/types';
-import { useStadiumParam } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { TrialCard } from './TrialCard';
@@ -31,14 +30,13 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const scheduleId = routeId(params.scheduleId) ?? undefined;
   const portal = useWorkStore((state) => state.portal);
   const mayBook = useWorkStore((state) => mayBookTrials(state.access));
-  const stadiumId = useStadiumParam();
   const hold = useTrialCurrent((state) => state.open);
 
   const [chosen, setChosen] = useState<Partial<TrialListView>>({});
   const [search, setSearch] = useState<TrialListView | null>(null);
   const today = useToday();
   const view = search ?? { ...firstTrialView(params, today), ...chosen };
-  const query = { ...trialListQuery(view, mode, portal), scheduleId, stadiumId };
+  const query = { ...trialListQuery(view, mode, portal), scheduleId };
 
   function open(trial: TrialRecord) {
     hold(trial);

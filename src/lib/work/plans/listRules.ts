@@ -15,8 +15,6 @@ export type PlanFilterKey = 'classId' | 'courseId' | 'coachId' | 'spaceId';
 export type PlanFilterValue = Partial<Record<PlanFilterKey, string>>;
 
 export const UPCOMING = '1,2';
-/** Past lessons that nobody completed are included, since they need attention. */
-const HELD = '1,2,3';
 
 export const numbersIn = (joined = '') => joined.split(',').filter(Boolean).map(Number);
 
@@ -56,7 +54,7 @@ export const planKindParam = (kind: PlanKind) => (({ all: undefined, private: 1,
 
 export function defaultPlanStatus(portal: Portal | null, rangeEnd: string, today: string): string {
   if (portal === 'coach') return '';
-  return rangeEnd < today ? HELD : UPCOMING;
+  return rangeEnd < today ? String(PLAN_STATUS.completed) : UPCOMING;
 }
 
 export function withChoice(

@@ -6,12 +6,11 @@ import { comingWeekRange, dayRange, todayRange, type DateRange } from '@/lib/wor
 import type { Portal } from '@/lib/workSession/workspaces';
 
 import type { PlanQuery } from './api';
-import { COACH_STATUS_FILTERS, PLAN_KINDS, SCHEDULE_STATUS_FILTERS } from './labels';
+import { COACH_STATUS_FILTERS, SCHEDULE_STATUS_FILTERS } from './labels';
 import {
   coachStatusFilterLabel,
   defaultPlanStatus,
   numbersIn,
-  planFilterKeys,
   planKindParam,
   statusFilterLabel,
   toggleCoachStatusFilter,
@@ -36,8 +35,6 @@ export interface PlanListView {
   pickDay: string;
   onlyForTrial: boolean;
 }
-
-const CHOICE_TEXT = { classId: '所选班级', courseId: '所选课程', coachId: '所选教练', spaceId: '所选场地' };
 
 export const SIGNUP_FILTER_TEXT = { enrolled: '已有报名', risk: '差人开课' } as const;
 
@@ -112,15 +109,6 @@ export const statusChipsOf = (portal: Portal | null) =>
 export const filterLabel = ({ status, signups }: PlanListView, portal: Portal | null) =>
   (signups ? `${SIGNUP_FILTER_TEXT[signups]} · ` : '') + statusChipsOf(portal).label(status);
 
-/** The filters that may hide plans of the chosen days, in words. */
-function narrowedBy(view: PlanListView, portal: Portal | null): string[] {
-  return [
-    ...(view.signups || view.status ? [filterLabel(view, portal)] : []),
-    ...PLAN_KINDS.filter(({ key }) => key === view.kind && key !== 'all').map(({ label }) => label),
-    ...planFilterKeys(portal).flatMap((key) => (view.choices[key] ? CHOICE_TEXT[key] : [])),
-  ];
-}
-
 export function planListQuery(
   view: PlanListView,
   portal: Portal | null,
@@ -151,15 +139,7 @@ export function emptyListTexts(
         '你的销售岗位还没有分配负责门店。请企业管理员在电脑端「员工与权限」里给你的销售岗位添加门店。',
     };
   }
-  if (!picking) {
-    const filters = narrowedBy(view, portal);
-    return filters.length > 0
-      ? {
-          emptyTitle: `${view.range.label}没有符合筛选的课`,
-          emptyText: `正在筛选：${filters.join(' · ')}。换个条件或日期再看看`,
-        }
-      : { emptyTitle: `${view.range.label}没有排课`, emptyText: '换个日期再看看' };
-  }
+  if (!picking) return { emptyTitle: `${view.range.label}没有排课`, emptyText: '换个日期或状态再看看' };
   return {
     emptyTitle: '这天没有可预约体验的课',
     emptyText:

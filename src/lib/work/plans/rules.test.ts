@@ -51,7 +51,7 @@ describe('the list', () => {
 
   test('its status follows the days until it is chosen by hand', () => {
     const past = withRange(firstView('store', {}, NOW), day('2025-03-05'), 'store', '2025-03-06');
-    expect(past.status).toBe('1,2,3');
+    expect(past.status).toBe('3');
     expect(withRange(past, day('2025-03-06'), 'store', '2025-03-06').status).toBe('1,2');
     expect(withRange(withStatus(past, '-1'), day('2025-03-06'), 'store', '2025-03-06').status).toBe('-1');
   });
