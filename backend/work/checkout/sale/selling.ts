@@ -110,8 +110,7 @@ function colleagueId({ business }: Acting, staffId: number, workspace?: Workspac
   const staff = staffMembers.get(staffId);
   const isOne =
     staff?.businessId === business.id &&
-    isActive(staff) &&
-    (!workspace || staff.workspaces.includes(workspace));
+    (!workspace || (isActive(staff) && staff.workspaces.includes(workspace)));
   return isOne ? staffId : refuse('所选员工不存在或已停用');
 }
 
@@ -142,7 +141,7 @@ export function sellCard(acting: Acting, body: Input) {
   );
   const credit: Partial<Credit> = {
     advisorId: advisorOf(body, acting, file),
-    // Whoever gave the trial may have another post by now.
+    // Whoever gave the trial may have another post by now, or have left.
     coachId: body.has('coachId') ? colleagueId(acting, body.int('coachId')) : null,
     channelId: channelOf(body, file),
   };

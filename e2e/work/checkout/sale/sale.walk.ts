@@ -5,7 +5,6 @@ import { CARD, CARD_TYPE } from '../../../../backend/platform/cards/cast.ts';
 import { LEAD } from '../../../../backend/work/leads/cast.ts';
 import { MEMBER } from '../../../../backend/work/members/cast.ts';
 import { TRIAL } from '../../../../backend/work/trials/cast.ts';
-import { bookCourt } from '../../../booking/bookCourt.ts';
 import { scribble } from '../../../esign/scribble.ts';
 import { pickFiles } from '../../../testing/media.ts';
 import { scanQrCode } from '../../../testing/scanQrCode.ts';
@@ -18,7 +17,6 @@ import {
   pressBrowserBack,
   radio,
   sheet,
-  STORE,
   tab,
   test,
   text,
@@ -97,30 +95,9 @@ test('a card is sold although the coach of the trial has left since', async ({ p
   await button(sheet(page, '选择会员'), new RegExp(TRIAL.completed.name)).click();
   await radio(page, /24 课时/).click();
   await button(page, '下一步').click();
-  await expect(button(page, `体验教练：${PEOPLE.coach.name}（体验教练，已不在职）`)).toBeVisible();
+  await expect(button(page, `体验教练：${PEOPLE.coach.name}（体验带出）`)).toBeVisible();
   await button(page, '确定充值').click();
   await expect(button(page, '客户当面签字')).toBeVisible();
-});
-
-test("a card is sold in the buyer's own store, also when the desk turns to another buyer", async ({
-  page,
-  backend,
-  signIn,
-}) => {
-  await bookCourt(backend, PEOPLE.newcomer, { storeId: STORE.haidian });
-  await signIn(PEOPLE.owner);
-  await page.goto('/work/sales/recharge');
-  const choose = async ({ phone }: { phone: string }) => {
-    await textbox(page, '手机号或姓名').fill(phone);
-    await button(sheet(page, '选择会员'), new RegExp(phone)).click();
-  };
-  await choose(PEOPLE.newcomer);
-  await expect(button(page, /^选择所属门店/)).toContainText('中关村店');
-  await button(page, '下一步').click();
-  await button(page, '上一步').click();
-  await button(page, /^更换会员/).click();
-  await choose(MEMBER.keen);
-  await expect(button(page, /^选择所属门店/)).toContainText('朝阳公园店');
 });
 
 test("a card paid by transfer opens on the member's phone once finance has found the money", async ({

@@ -101,8 +101,7 @@ export default function RechargeScreen() {
       <MemberPicker
         transaction
         visible={buyer.picking}
-        // The present buyer's store is not that of a member who is entered in their place.
-        stadiumId={buyer.member ? choice.stores.usualId : (store?.id ?? null)}
+        stadiumId={store?.id ?? null}
         initialKeyword={phone}
         onPick={buyer.pick}
         onClose={() => buyer.setPicking(false)}

@@ -10,7 +10,3 @@ export const parseStaffRow = (raw: Raw) => ({
   state: text(raw.state),
   enabled: raw.enabled !== false,
 });
-
-/** Empty for those in service. */
-export const stateMark = ({ state, enabled }: StaffRow) =>
-  state === 'left' ? '（已离职）' : state === 'disabled' || !enabled ? '（已停用）' : '';

@@ -24,7 +24,7 @@ export function CardShelf({ choice }: { choice: CardChoice }) {
   );
 
   if (stores.load.error) return <LoadError error={stores.load.error} onRetry={stores.load.reload} />;
-  if (choice.loading) return <Loading />;
+  if (stores.loading || catalogue.loading) return <Loading />;
   if (!catalogue.data) return <LoadError error={catalogue.error} onRetry={catalogue.reload} />;
   return (
     <>

@@ -36,8 +36,7 @@ const named = (staff: readonly NamedOption[] | null, post: string) =>
 /** The second step of a sale: what is sold, and the facts that go with it. */
 export function SaleReview({ item, form, store, member, facts }: SaleReviewProps) {
   const seller = useWorkStore((s) => s.access) ?? {};
-  const { coachId } = facts;
-  const { advisorId, salesOrigin, esignTplId, remark } = facts.context;
+  const { advisorId, coachId, salesOrigin, esignTplId, remark } = facts.context;
   const summary = saleSummary(item, form);
 
   const advisors = facts.advisors.data ?? [];
@@ -84,10 +83,7 @@ export function SaleReview({ item, form, store, member, facts }: SaleReviewProps
             label="体验教练"
             text={
               coachId
-                ? coachText(facts.coaches.data ?? [], coachId, facts.trial.data, {
-                    isPicked: facts.isCoachPicked,
-                    hasLeft: facts.hasCoachLeft,
-                  })
+                ? coachText(facts.coaches.data ?? [], coachId, facts.trial.data, facts.isCoachPicked)
                 : noCoach
             }
             hint={isTrialKnown ? '' : '体验记录没有读到，上过体验课请手动选择教练'}

@@ -62,12 +62,11 @@ export function coachText(
   coaches: readonly NamedOption[],
   coachId: number,
   trial: { coachId: number; coachName: string } | null,
-  { isPicked, hasLeft }: { isPicked: boolean; hasLeft: boolean },
+  isPicked: boolean,
 ): string {
   const isOfTrial = coachId === trial?.coachId;
   const name = optionName(coaches, coachId) || (isOfTrial && trial.coachName) || '已选教练';
-  if (!isOfTrial || isPicked) return name;
-  return hasLeft ? `${name}（体验教练，已不在职）` : `${name}（体验带出）`;
+  return isOfTrial && !isPicked ? `${name}（体验带出）` : name;
 }
 
 const ENABLED = 1;

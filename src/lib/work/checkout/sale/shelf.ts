@@ -73,10 +73,7 @@ function projectOptions(
   return !ownIds && soldIds.includes(0) ? [...offered, { id: 0, name: '其他' }] : offered;
 }
 
-/**
- * What each level offers and what is chosen there: the choice while it is offered, else the first option. No item takes
- * the place of one that was chosen: the buyer's store may not sell it.
- */
+/** What each level offers and what is chosen there: the choice while it is offered, else the first option. */
 export function shelfOf(catalogue: Catalogue, store: WorkStadium | null, choice: ShelfChoice) {
   const categories = sellableCardCategories(store);
   const category = categories.includes(choice.category) ? choice.category : (categories.at(0) ?? null);
@@ -111,7 +108,7 @@ export function shelfOf(catalogue: Catalogue, store: WorkStadium | null, choice:
   const chosenPackage = chosenOrFirst(packages, choice.packageId);
 
   const items = cardTypesInSelection(storeItems, hasPackages, chosenPackage?.id ?? null, projectId);
-  const item = items.find(({ id }) => !choice.itemId || id === choice.itemId) ?? null;
+  const item = chosenOrFirst(items, choice.itemId);
   return { categories, category, projects, projectId, hasPackages, packages, chosenPackage, items, item };
 }
 

@@ -32,8 +32,6 @@ export function useBuyer(memberId: number, customerId: number) {
     /** The whole record, once it is there. */
     view: file.data,
     blocked: !!member && member.status !== MEMBER_STATUS_NORMAL,
-    /** The member of the address is on their way. */
-    loading: !member && (lead.loading || file.loading),
     /** Why the member of the address could not be read. */
     error: member ? '' : file.error,
     reload: file.reload,

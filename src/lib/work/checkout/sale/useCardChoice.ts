@@ -39,20 +39,19 @@ function useSaleStores(chosenId: number | null) {
     homeId,
   };
   const loading = !access || (load.loading && stadiums.length === 0);
-  const usualId = saleStores(workplace, null).store?.id ?? null;
-  return { ...saleStores(workplace, chosenId), usualId, homeId, load, loading };
+  return { ...saleStores(workplace, chosenId), homeId, load, loading };
 }
 
 export type CardChoice = ReturnType<typeof useCardChoice>;
 
 /** The first step of a sale: the store, the card item, and the terms on which the buyer gets it. */
-export function useCardChoice({ replacements, member, loading }: Buyer) {
-  const [storeId, setStoreId] = useStateOf<number | null>(replacements, null);
+export function useCardChoice({ replacements }: Buyer) {
+  const [storeId, setStoreId] = useState<number | null>(null);
   const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
   const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(replacements, null);
   const [opening, setOpening] = useStateOf(replacements, USUAL_OPENING);
 
-  const stores = useSaleStores(storeId ?? member?.stadiumId ?? null);
+  const stores = useSaleStores(storeId);
   const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });
   const shelf = shelfOf(catalogue.data ?? NOTHING, stores.store, choice);
   const { item, projectId, chosenPackage } = shelf;
@@ -62,8 +61,6 @@ export function useCardChoice({ replacements, member, loading }: Buyer) {
   return {
     stores,
     catalogue,
-    /** Without the buyer it isn't known in which store they buy. */
-    loading: stores.loading || catalogue.loading || loading,
     shelf,
     item,
     form,

@@ -36,7 +36,6 @@ export function useSale(buyer: Buyer) {
   const { store } = choice.stores;
 
   function next() {
-    if (choice.loading) return;
     if (!member) return showAlert('请选择会员').then(() => buyer.setPicking(true));
     if (buyer.blocked) return alertBlocked();
     if (!store) return showAlert('请选择所属门店');

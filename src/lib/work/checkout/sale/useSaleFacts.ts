@@ -2,8 +2,6 @@ import { useStateOf } from '@/lib/load/useStateOf';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
-import * as storeApi from '@/lib/work/facades/storeApi';
-import { stateMark } from '@/lib/work/hq/types';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -39,12 +37,6 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
   const usualAdvisorId = defaultSellStaff(staffId, advisors.data ?? []);
   const { advisorId = usualAdvisorId, coachId = trial.data?.coachId ?? null, salesOrigin = null } = picks;
 
-  // The list may hold one store's coaches only. Whether somebody has left is said by their own record.
-  const isUnlisted = !!coachId && !!coaches.data && !coaches.data.some(({ id }) => id === coachId);
-  const staff = useWorkQuery(storeApi.staff, [{ includeLeft: '1' as const }], { enabled: isUnlisted });
-  const hasCoachLeft =
-    isUnlisted && !!staff.data?.some((colleague) => colleague.id === coachId && stateMark(colleague));
-
   return {
     namesAdvisor,
     trial,
@@ -53,19 +45,12 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
     channels,
     templates,
     // The sale waits for the coach of the member's trial. Without one it would record that they had no trial.
-    ready:
-      !advisors.loading &&
-      !coaches.loading &&
-      !staff.loading &&
-      !(trial.loading && picks.coachId === undefined),
+    ready: !advisors.loading && !coaches.loading && !(trial.loading && picks.coachId === undefined),
     hasContract: Boolean(templateId || item?.esignTplId || item?.esignFallbackTplId),
-    coachId,
     isCoachPicked: picks.coachId !== undefined,
-    hasCoachLeft,
     context: {
       advisorId: namesAdvisor ? advisorId : null,
-      // A coach who has left can't be named, but there was a trial.
-      coachId: hasCoachLeft ? null : coachId,
+      coachId,
       untriedCoach: !coachId,
       salesOrigin,
       esignTplId: templateId,
