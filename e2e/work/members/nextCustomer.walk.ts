@@ -21,7 +21,10 @@ interface Form {
   open: string | ((page: Page) => Promise<void>);
   /** Follows the choice of a member. */
   begin?: (page: Page) => Promise<void>;
-  typed: Record<string, string>;
+  /** Stays when another member is chosen: mostly that puts a slip right. */
+  typed?: Record<string, string>;
+  /** Belongs to the member for whom it was entered. */
+  hers?: Record<string, string>;
 }
 
 const FORMS: Record<string, Form> = {
@@ -34,7 +37,7 @@ const FORMS: Record<string, Form> = {
   },
   办卡: {
     open: `/work/store/recharge?memberId=${keen.id}`,
-    typed: { '优惠金额（元）': '100', '赠送（课时）': '1' },
+    hers: { '优惠金额（元）': '100', '赠送（课时）': '1' },
   },
   金额卡充值: {
     async open(page) {
@@ -47,41 +50,53 @@ const FORMS: Record<string, Form> = {
   预约体验: {
     open: `/work/store/trial-book?scheduleId=${TRIAL_LESSON.tomorrow}`,
     typed: { 备注: '膝盖有伤' },
+    hers: { '体验价格（元）': '66' },
   },
-  修改手机号码: { open: '/work/sales/member-phone', typed: { 新手机号码: '13700001234', 备注: '换号' } },
+  修改手机号码: { open: '/work/sales/member-phone', hers: { 新手机号码: '13700001234', 备注: '换号' } },
   场地预定: {
     async open(page) {
       await openGrid(page, 2);
       await block(page, '1号场 19:00').click();
       await button(page, '预定选中').click();
     },
-    typed: { 订单备注: '自带球拍' },
+    hers: { 订单备注: '自带球拍' },
   },
-  约球报名: { open: `/work/sales/play-book?id=${PLAY.empty}`, typed: { 订单备注: '晚到十分钟' } },
-  创建收款: { open: '/work/store/finance-general-new', typed: { 订单备注: '两支球拍' } },
+  约球报名: { open: `/work/sales/play-book?id=${PLAY.empty}`, hers: { 订单备注: '晚到十分钟' } },
+  创建收款: {
+    open: '/work/store/finance-general-new',
+    typed: { '收款名称 *': '球拍', '金额（元）*': '88' },
+    hers: { 订单备注: '两支球拍' },
+  },
 };
 
-test('what was typed for one member is kept for her, and not for the next', async ({ page, signIn }) => {
+test('another member in an open form keeps what was typed, but not what belongs to the one before', async ({
+  page,
+  signIn,
+}) => {
   test.slow();
   await signIn(PEOPLE.manager);
-  for (const [name, { open, begin, typed }] of Object.entries(FORMS)) {
+  for (const [name, { open, begin, typed = {}, hers = {} }] of Object.entries(FORMS)) {
     await test.step(name, async () => {
       await (typeof open === 'string' ? page.goto(open) : open(page));
       await choose(page, keen);
       await begin?.(page);
-      for (const [field, value] of Object.entries(typed)) await textbox(page, field).fill(value);
+      const entered = Object.entries({ ...typed, ...hers });
+      for (const [field, value] of entered) await textbox(page, field).fill(value);
 
       await choose(page, keen);
-      for (const [field, value] of Object.entries(typed)) {
-        await expect(textbox(page, field)).toHaveValue(value);
-      }
+      for (const [field, value] of entered) await expect(textbox(page, field)).toHaveValue(value);
 
       await choose(page, double);
       if (begin) {
         await choose(page, keen);
         await begin(page);
       }
-      for (const field of Object.keys(typed)) await expect(textbox(page, field)).toHaveValue('');
+      for (const [field, value] of Object.entries(typed)) {
+        await expect(textbox(page, field)).toHaveValue(value);
+      }
+      for (const [field, value] of Object.entries(hers)) {
+        await expect(textbox(page, field)).not.toHaveValue(value);
+      }
     });
   }
 });

@@ -60,6 +60,7 @@ function NewReceipt() {
   const offered = enabledTypes(types.data);
 
   const [entered, setEntered] = useState(() => emptyGeneralForm());
+  const [lastMemberId, setLastMemberId] = useState<number | null>(null);
   const error = useReport([entered]);
   const [created, setCreated] = useState(false);
   const [collecting, setCollecting] = useOpened<CollectTarget | null>(null);
@@ -69,10 +70,11 @@ function NewReceipt() {
 
   const change = (fields: Partial<GeneralForm>) => setEntered({ ...entered, ...fields });
 
-  /** What is sold stays. Whose sale it is, and the remark, go with the member for whom they were entered. */
+  /** Another member doesn't get the remark that was entered for the last one. */
   function changeMember(member: Pick<GeneralForm, 'memberId' | 'memberName'>) {
-    const isNext = entered.memberId && entered.memberId !== member.memberId;
-    change({ ...member, ...(isNext && { advisorId: null, remark: '' }) });
+    const isAnother = lastMemberId && member.memberId && member.memberId !== lastMemberId;
+    setLastMemberId(member.memberId ?? lastMemberId);
+    change({ ...member, ...(isAnother && { remark: '' }) });
   }
 
   function submit() {

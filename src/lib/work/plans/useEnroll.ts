@@ -5,8 +5,6 @@ import { showAlert } from '@/lib/dialog/alerts';
 import { serverNow } from '@/lib/http/serverClock';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
-import { useStateOf } from '@/lib/load/useStateOf';
-import { useReplacements } from '@/lib/load/useReplacements';
 import { orderPayPath } from '@/lib/work/checkout/rules';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import type { MemberOption } from '@/lib/work/members/types';
@@ -26,8 +24,7 @@ import type { TeachingPlan } from './types';
 export function useEnroll(plan: TeachingPlan, onDone: () => void) {
   const { stadiumId, courseId } = plan;
   const [member, setMember] = useState<MemberOption | null>(null);
-  const [pickedAt, setPickedAt] = useState(0);
-  const [draft, setDraft] = useStateOf(useReplacements(member?.id), NEW_ENROLLMENT);
+  const [draft, setDraft] = useState(NEW_ENROLLMENT);
   const change = (changes: Partial<EnrollDraft>) => setDraft({ ...draft, ...changes });
 
   const cards = useLoad(
@@ -35,12 +32,13 @@ export function useEnroll(plan: TeachingPlan, onDone: () => void) {
     [member, stadiumId, courseId],
     { enabled: !!member, fallbackError: '会员卡加载失败' },
   );
-  const terms = enrollTerms(plan, { ...draft, pickedAt }, cards.data);
+  const terms = enrollTerms(plan, draft, cards.data);
   const { busy, run } = useAction();
 
   function pick(picked: MemberOption) {
+    const isAnother = picked.id !== member?.id;
     setMember(picked);
-    setPickedAt(serverNow());
+    change({ pickedAt: serverNow(), ...(isAnother && { payChoice: null, cardId: null, seats: 1 }) });
   }
 
   function tell({ waitlist, waitlistDeadline, paid, orderId }: EnrollResult) {

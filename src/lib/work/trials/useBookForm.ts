@@ -128,6 +128,9 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const replacements = useReplacements(student.member?.phone);
   const [chosen, setChosen] = useStateOf<Partial<Draft>>(replacements, {});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
+  const [kept, setKept] = useState<Partial<Draft>>({});
+  /** A change that also holds for a student who takes the place of this one. */
+  const keep = (changes: Partial<Draft>) => setKept((earlier) => ({ ...earlier, ...changes }));
 
   const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });
   const plan = planQuery.data;
@@ -150,7 +153,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     selfId: fileId && !file.data ? null : access?.staffId,
     advisorIds,
   });
-  const filled = { ...BLANK, ...defaults, priceText: price, ...chosen };
+  const filled = { ...BLANK, ...defaults, priceText: price, ...kept, ...chosen };
   const fee = trialBookPriceCents({ ...filled, schedule: plan });
   const defaultMode = plan && defaultSettleMode(fee, access, options.data?.wechatReady);
   const draft: Draft = { mode: defaultMode ?? 'free', ...filled };
@@ -211,6 +214,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     choose,
     draft,
     change,
+    keep,
     fault,
     body,
   };

@@ -48,8 +48,9 @@ export type CardChoice = ReturnType<typeof useCardChoice>;
 export function useCardChoice({ replacements }: Buyer) {
   const [storeId, setStoreId] = useState<number | null>(null);
   const [choice, setChoice] = useState<ShelfChoice>({ category: 1 });
+  // A price is agreed with one buyer.
   const [edited, setEdited] = useStateOf<{ itemId: number; form: CardSellForm } | null>(replacements, null);
-  const [opening, setOpening] = useStateOf(replacements, USUAL_OPENING);
+  const [opening, setOpening] = useState(USUAL_OPENING);
 
   const stores = useSaleStores(storeId);
   const catalogue = useWorkQuery(loadCatalogue, [], { cached: true });

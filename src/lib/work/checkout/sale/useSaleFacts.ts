@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { useStateOf } from '@/lib/load/useStateOf';
 import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as membersApi from '@/lib/work/facades/membersApi';
@@ -25,8 +27,8 @@ export function useSaleFacts(buyer: Buyer, { item, stores }: CardChoice, shown: 
   const memberId = buyer.member?.id ?? 0;
   const storeId = stores.store?.id;
   const [picks, setPicks] = useStateOf<Picks>(buyer.replacements, {});
-  const [templateId, setTemplateId] = useStateOf<number | null>(`${buyer.replacements} ${item?.id}`, null);
-  const [remark, setRemark] = useStateOf(buyer.replacements, '');
+  const [templateId, setTemplateId] = useStateOf<number | null>(item?.id, null);
+  const [remark, setRemark] = useState('');
 
   const trial = useWorkQuery(membersApi.trialCoach, [memberId], { enabled: memberId > 0 });
   const advisors = useWorkQuery(salesApi.sellAdvisors, [storeId], { enabled: shown && namesAdvisor });

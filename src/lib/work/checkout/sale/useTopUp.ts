@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { showAlert } from '@/lib/dialog/alerts';
 import { useAction } from '@/lib/load/useAction';
 import { useStateOf } from '@/lib/load/useStateOf';
@@ -41,8 +43,8 @@ export function useTopUp(
   const entry = usePaymentEntry({}, replacements);
   const [cardId, setCardId] = useStateOf(replacements, givenCardId);
   const [typeId, setTypeId] = useStateOf<number | null>(`${replacements} ${stadiumId}`, null);
-  const [amount, setAmount] = useStateOf(replacements, '');
-  const [gift, setGift] = useStateOf(replacements, '');
+  const [amount, setAmount] = useState('');
+  const [gift, setGift] = useState('');
 
   const memberId = buyer.member?.id ?? 0;
   const cards = useWorkQuery(amountCardsOf, [memberId], { enabled: memberId > 0, reloadOn: cardsChanged });
