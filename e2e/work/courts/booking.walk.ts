@@ -181,7 +181,7 @@ test('of a weekly batch the customer pays one order by its link, and desk and cu
   await page.getByRole('switch', { name: '合并收款' }).click();
   await button(page, '转发给客户付款').click();
   await expect(textbox(page, '邀约文案')).toHaveValue(
-    new RegExp(`${today(1)} .*\\n应付：¥180\\.00\\n.*待付 4 笔 · 合计 ¥720\\.00.*\\n.*\\d:\\d\\d 前有效`),
+    /应付：¥180\.00\n.*待付 4 笔 · 合计 ¥720\.00.*\n请点击链接确认并完成支付。$/,
   );
 
   const phone = await phoneOf(browser, backend, member);

@@ -76,7 +76,7 @@ export function PlayOrderActions({ plan, row, onChanged }: PlayOrderActionsProps
       {isOnOffer(row) && <Hint>该名额正在等待转让；要取消报名请先取消转让。</Hint>}
       {offered.pay && (
         <FilterRow>
-          <Button {...look} title="转发付款链接" onPress={() => setInvite(payLinkContent(plan, row))} />
+          <Button {...look} title="转发付款链接" onPress={() => setInvite(payLinkContent(plan, orderId))} />
           <Button
             {...look}
             title="支付"

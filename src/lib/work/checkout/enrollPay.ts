@@ -7,7 +7,7 @@ import type { InviteContent } from '@/lib/work/home/invite';
 import { bareCents, formatCents } from '@/lib/work/kit/money';
 
 import type { CandidateQuery } from './api';
-import { orderSharePage, payableUntil } from './payLink';
+import { orderSharePage } from './rules';
 import type { PaymentCandidate } from './types';
 
 /** The unpaid order of a seat in a lesson or a play. */
@@ -25,7 +25,6 @@ export interface EnrollTarget {
   /** "play"; anything else is a lesson. */
   orderType?: string;
   playTypeId?: number | null;
-  payExpiresAt?: string;
 }
 
 export const CARD_CATEGORY_OF = { schedule: 1, play: 3 } as const;
@@ -56,7 +55,6 @@ export function enrollInvite({
   scheduleName,
   when,
   orderType,
-  payExpiresAt,
 }: EnrollTarget): InviteContent {
   const isPlay = orderType === 'play';
   const [kind, role] = isPlay ? ['约球', '会员'] : ['课程', '学员'];
@@ -70,7 +68,7 @@ export function enrollInvite({
       `${kind}：${scheduleName}`,
       `时间：${when}`,
       `应付：${priceText}`,
-      `请点击链接完成支付${payableUntil(payExpiresAt)}。`,
+      '请点击链接完成支付。',
     ].join('\n'),
     facts: { kind: isPlay ? 'group-play' : 'course', title: scheduleName, when, priceText },
   };

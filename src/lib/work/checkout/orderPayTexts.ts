@@ -7,8 +7,7 @@ import { restOfBatchText } from '@/lib/work/courts/orderTexts';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { formatCents } from '@/lib/work/kit/money';
 
-import { orderSharePage, payableUntil } from './payLink';
-import { cardQuoteText, PAY_KIND_LABEL } from './rules';
+import { cardQuoteText, orderSharePage, PAY_KIND_LABEL } from './rules';
 import { type OrderPayView, type PayKind, type SpaceOrderBatch, type WorkOrder } from './types';
 
 export const DATE_LABEL: Record<PayKind, string> = {
@@ -33,7 +32,6 @@ const INVITE_KIND = { space: 'venue', schedule: 'course', play: 'group-play' } a
 export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
   const { order, member, dateText } = view;
   const priceText = formatCents(order.cashAmount);
-  const rest = restOfBatchText(view);
   return {
     title: order.title || PAY_KIND_LABEL[kind],
     url: orderSharePage(order.id),
@@ -41,10 +39,10 @@ export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
       [
         `【${PAY_KIND_LABEL[kind]}】`,
         `会员：${member?.name ?? ''}`,
-        joined([dateText, order.title], ' '),
+        order.title,
         `应付：${priceText}`,
-        rest,
-        `请点击链接确认并完成支付${payableUntil(view.payExpiresAt)}。`,
+        restOfBatchText(view),
+        '请点击链接确认并完成支付。',
       ],
       '\n',
     ),
@@ -52,7 +50,7 @@ export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
       kind: INVITE_KIND[kind],
       title: order.title,
       when: dateText,
-      priceText: joined([priceText, rest], '；'),
+      priceText,
     },
   };
 }

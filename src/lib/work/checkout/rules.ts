@@ -31,6 +31,9 @@ export const orderPayPath = (
   { batch, playTypeId }: { batch?: boolean; playTypeId?: number | null } = {},
 ) => `/work/sales/order-pay${qs({ kind, orderId, batch: batch ? 1 : null, playTypeId })}`;
 
+/** The page on which the customer pays an order alone. */
+export const orderSharePage = (orderId: number) => `/v1/platform/share/page/order/${orderId}`;
+
 export function payRights(kind: PayKind, access: MaybeAccess, portal: Portal | null) {
   const can = (key: string, code: string) => canWorkAction(access, key, [code]);
   const byKind = {

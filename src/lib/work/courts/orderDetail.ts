@@ -4,7 +4,7 @@ import { ORDER } from '@/lib/orders/types';
 import { num, trimmedText } from '@/lib/read/fields';
 import { ORDER_STATUS } from '@/lib/work/core/labels';
 import { paymentChannelLabel } from '@/lib/work/finance/labels';
-import { orderSharePage, payableUntil } from '@/lib/work/checkout/payLink';
+import { orderSharePage } from '@/lib/work/checkout/rules';
 import type { InviteContent } from '@/lib/work/home/invite';
 import { centsWithUnit, formatCents } from '@/lib/work/kit/money';
 import type { StatusPill } from '@/lib/work/kit/statusTint';
@@ -58,7 +58,6 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   const stadiumName = booking.stadium?.name ?? '';
   const title = `${stadiumName || '场地'} 场地预约`;
   const priceText = formatCents(order.cashAmount);
-  const rest = restOfBatchText(booking);
   return {
     title,
     url: orderSharePage(order.id),
@@ -69,8 +68,8 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
         `日期：${resourceDate}`,
         `时段：${bookingTimeText}`,
         `应付：${priceText}`,
-        rest,
-        `请点击链接确认并完成支付${payableUntil(booking.payExpiresAt)}。`,
+        restOfBatchText(booking),
+        '请点击链接确认并完成支付。',
       ],
       '\n',
     ),
@@ -79,7 +78,7 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
       title,
       when: `${resourceDate} ${bookingTimeText}`.trim(),
       stadiumName,
-      priceText: joined([priceText, rest], '；'),
+      priceText,
     },
   };
 }

@@ -152,5 +152,4 @@ export const collectionTarget = (enrollment: PlanEnrollment, plan: TeachingPlan,
   stadiumId: plan.stadiumId,
   memberId: enrollment.memberId,
   courseId: plan.courseId,
-  payExpiresAt: enrollment.payExpiresAt,
 });

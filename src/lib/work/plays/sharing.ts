@@ -1,11 +1,11 @@
 import { formatNumber } from '@/lib/format/number';
 import { minToHHMM } from '@/lib/format/time';
-import { orderSharePage, payableUntil } from '@/lib/work/checkout/payLink';
+import { orderSharePage } from '@/lib/work/checkout/rules';
 import type { InviteContent } from '@/lib/work/home/invite';
 
 import { isPlayOpen, playVacancy } from './rules';
 import { playPriceText, playWhen } from './texts';
-import type { PlayEnrollment, PlayPlan } from './types';
+import type { PlayPlan } from './types';
 
 export const canSharePlay = (plan: PlayPlan) => isPlayOpen(plan) && playVacancy(plan) > 0;
 
@@ -25,9 +25,9 @@ export function playShareContent(plan: PlayPlan, stadiumName: string): InviteCon
 
 export const payLinkContent = (
   { name, date, startMin, endMin }: PlayPlan,
-  { orderId, payExpiresAt }: PlayEnrollment,
+  orderId: number,
 ): InviteContent => ({
   title: `${name} 报名付款`,
-  url: orderSharePage(orderId ?? 0),
-  text: `【约球报名】${name}\n${date} ${minToHHMM(startMin)}–${minToHHMM(endMin)}\n请点击链接完成支付${payableUntil(payExpiresAt)}。`,
+  url: orderSharePage(orderId),
+  text: `【约球报名】${name}\n${date} ${minToHHMM(startMin)}–${minToHHMM(endMin)}\n请点击链接完成支付。`,
 });
