@@ -52,9 +52,9 @@ test('a lesson is called off although its student paid in cash, which finance ha
   await expect(fact(finance, '审核状态')).toContainText('已审核');
   await finance.goto('/work/approvals/refunds');
   await button(refund(finance), '通过并退款').click();
-  for (const preset of ['已线下退款', '现金']) {
-    await expect(button(finance, preset)).toHaveAttribute('aria-pressed', 'true');
-  }
+  await expect(button(finance, '原路退回')).toHaveAttribute('aria-pressed', 'true');
+  await button(finance, '已线下退款').click();
+  await expect(button(finance, '现金')).toHaveAttribute('aria-pressed', 'true');
   await button(finance, '确认通过').click();
   await expect(refund(finance)).toBeHidden();
   await finance.goto('/work/hq/daily');

@@ -53,11 +53,11 @@ describe('approving a refund', () => {
   });
 
   test.each([
-    ['wechat', false, '微信'],
-    ['cash', true, '现金'],
-    ['bank', true, '银行转账'],
-  ])('money that came by %s starts with what can be confirmed', (paymentProvider, isOffline, channel) => {
-    expect(newPayoutDraft({ paymentProvider })).toMatchObject({ offline: isOffline, channel });
+    ['wechat', '微信'],
+    ['cash', '现金'],
+    ['bank', '银行转账'],
+  ])('money that came by %s goes back the way it came, or by hand through %s', (paymentProvider, channel) => {
+    expect(newPayoutDraft({ paymentProvider })).toMatchObject({ offline: false, channel });
   });
 
   test('stops at a bank transfer and at a bad date', () => {

@@ -18,20 +18,20 @@ export interface PayoutDraft {
   date: string;
 }
 
-/** The way of paying back that is proposed when the channel cannot do it: the way in which the money was taken. */
+/** How money is proposed to be paid back by hand: as it was taken. */
 const OFFLINE_CHANNEL_OF: Partial<Record<string, string>> = {
   cash: '现金',
   bank: '银行转账',
-  wechat_offline: '微信',
   pos: '其他',
   meituan: '其他',
   douyin: '其他',
 };
 
-export function newPayoutDraft({ paymentProvider }: Pick<FinanceRefund, 'paymentProvider'>): PayoutDraft {
-  const channel = OFFLINE_CHANNEL_OF[paymentProvider];
-  return { offline: channel !== undefined, channel: channel ?? '微信', date: ymd(serverDate()) };
-}
+export const newPayoutDraft = ({ paymentProvider }: Pick<FinanceRefund, 'paymentProvider'>): PayoutDraft => ({
+  offline: false,
+  channel: OFFLINE_CHANNEL_OF[paymentProvider] ?? '微信',
+  date: ymd(serverDate()),
+});
 
 export const approves = (action: RefundAction) => action === 'approve' || action === 'store-approve';
 
