@@ -95,10 +95,9 @@ test('a lead is claimed from the pool, and is a member once a card is paid', asy
   await expect(text(page, name)).toHaveCount(0);
 
   await tab(page, '我的客资').click();
-  await button(page, '已预约').click();
+  await button(page, '全部').click();
   await page.getByRole('textbox', { name: '请输入姓名或手机号码查询' }).fill(phone);
   await button(page, '搜索').click();
-  await button(page, '客资类型：全部客资，点击切换为纳新客资').click();
   await row(page, name).click();
   await expect(page.getByRole('heading', { name })).toBeVisible();
 

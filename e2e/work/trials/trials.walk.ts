@@ -234,9 +234,10 @@ test('the desk takes cash for an extra place, calls the trial and gives up on it
   await page.goto('/work/store/trials');
   await textbox(page, '姓名 / 手机号').fill(MEMBER.keen.phone);
   await button(page, '搜索').click();
+  await expect(text(page, /^当前只看所选日期/)).toBeVisible();
+  await button(page, '清除今日').click();
   await expect(group(page, MEMBER.keen.name)).toBeVisible();
   await button(page, '清除搜索').click();
-  await button(page, '清除今日').click();
   await button(page, '缴费情况').click();
   await page.getByRole('checkbox', { name: '已付款' }).click();
   await button(page, /^确定/).click();

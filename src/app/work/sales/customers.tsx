@@ -18,7 +18,7 @@ import { usePaneNav, useScreenParams, useSplitHost } from '@/lib/navigation/pane
 import * as salesApi from '@/lib/work/facades/salesApi';
 import { askPage } from '@/lib/work/kit/paging';
 import { leadsChanged } from '@/lib/work/leads/api';
-import { applyFilters, defaultFilters, filterQuery, type LeadFilters } from '@/lib/work/leads/filters';
+import { applyFilters, defaultFilters, filterQuery } from '@/lib/work/leads/filters';
 import { scopeTitle } from '@/lib/work/leads/labels';
 import { CUSTOMER_DETAIL, customerHref } from '@/lib/work/leads/links';
 import { customerActions, portalAbilities, scopeFrom, toggleSelected } from '@/lib/work/leads/rules';
@@ -34,10 +34,9 @@ function CustomersScreen() {
   const params = useScreenParams();
   const scope = scopeFrom(params.scope);
   const [due, setDue] = useState(params.todo === '1');
-  const [listFilters, setListFilters] = useState(() => defaultFilters());
-  const [search, setSearch] = useState<LeadFilters | null>(null);
-  const [filters, setFilters] = search ? [search, setSearch] : [listFilters, setListFilters];
+  const [filters, setFilters] = useState(defaultFilters);
   const [typed, setTyped] = useState('');
+  const [keyword, setKeyword] = useState('');
   const [selected, setSelected] = useState<number[]>([]);
   const [sheet, setSheet] = useOpened<'filter' | 'more' | 'transfer' | null>(null);
 
@@ -51,13 +50,10 @@ function CustomersScreen() {
   const query = filterQuery(filters, { scope, ...abilities });
   const scopes: LeadScope[] = [scope === 'mine' || lookups.portal === 'sales' ? 'mine' : 'all', 'public'];
 
-  const otherList = scopeTitle(inPool ? scopes[0]! : 'public');
-  const notFound = { emptyTitle: '没有找到', emptyText: `也到「${otherList}」里找找` };
-
   const fetchPage = async (page: number) =>
     due
       ? { items: await salesApi.dueCustomers(), hasMore: false }
-      : askPage(salesApi.customers, { ...query, page, pageSize: PAGE_SIZE });
+      : askPage(salesApi.customers, { ...query, keyword, page, pageSize: PAGE_SIZE });
 
   const host = useSplitHost();
   const { push } = usePaneNav();
@@ -71,11 +67,9 @@ function CustomersScreen() {
     setDue(false);
   }
 
-  const searchFor = (keyword: string) => setSearch(keyword ? defaultFilters(keyword) : null);
-
   function type(text: string) {
     setTyped(text);
-    if (!text.trim()) searchFor('');
+    if (!text.trim()) setKeyword('');
   }
 
   const claim = () =>
@@ -140,14 +134,14 @@ function CustomersScreen() {
     >
       <WorkList
         fetcher={fetchPage}
-        filters={[due, JSON.stringify(query)]}
+        filters={[due, keyword, JSON.stringify(query)]}
         pageSize={due ? 0 : PAGE_SIZE}
         reloadOn={leadsChanged}
         keyExtractor={({ id }) => String(id)}
         renderItem={renderLead}
         splitOpen={(lead) => customerHref(lead, scope)}
         emptyIcon="people-outline"
-        {...(search && !due ? notFound : emptyTexts(due, inPool, canAdd))}
+        {...emptyTexts(due, inPool, canAdd)}
         header={
           <View style={styles.header}>
             <Segmented
@@ -165,7 +159,7 @@ function CustomersScreen() {
                 typed={typed}
                 filters={filters}
                 onType={type}
-                onSearch={() => searchFor(typed.trim())}
+                onSearch={() => setKeyword(typed.trim())}
                 onFilters={setFilters}
                 onOpen={setSheet}
               />

@@ -12,15 +12,8 @@ import {
   type NamedOption,
 } from '@/components/work/kit';
 import { labeled } from '@/lib/work/kit/options';
-import {
-  leadTypeOptions,
-  noFilters,
-  pickStatus,
-  UNASSIGNED,
-  type LeadFilters,
-  type RangeName,
-} from '@/lib/work/leads/filters';
-import { CATEGORY_OPTIONS, INTENTION_OPTIONS } from '@/lib/work/leads/labels';
+import { pickStatus, UNASSIGNED, type LeadFilters, type RangeName } from '@/lib/work/leads/filters';
+import { CATEGORY_OPTIONS, INTENTION_OPTIONS, LEAD_TYPE_OPTIONS } from '@/lib/work/leads/labels';
 
 import { RangeRow } from './RangeRow';
 
@@ -70,7 +63,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
           <Button
             title="重置"
             variant="soft"
-            onPress={() => setDraft(noFilters(draft.keyword))}
+            onPress={() => setDraft({ leadType: 1 })}
             style={styles.reset}
           />
           <Button title="确定" onPress={apply} style={styles.apply} />
@@ -102,7 +95,7 @@ export function CustomerFilterSheet(props: CustomerFilterSheetProps) {
         )}
         <ChoiceField
           label="客资类型"
-          options={leadTypeOptions(draft)}
+          options={LEAD_TYPE_OPTIONS}
           value={draft.leadType}
           onChange={(leadType) => change({ leadType })}
         />

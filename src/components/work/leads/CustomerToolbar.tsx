@@ -16,12 +16,12 @@ import { filterCountText } from '@/lib/work/kit/options';
 import {
   activeFilterCount,
   applyFilters,
-  leadTypeOptions,
+  otherLeadType,
   pickStatus,
   statusTabs,
   type LeadFilters,
 } from '@/lib/work/leads/filters';
-import { FOLLOW_STATUS, labelOf } from '@/lib/work/leads/labels';
+import { FOLLOW_STATUS, labelOf, leadTypeText } from '@/lib/work/leads/labels';
 
 interface CustomerToolbarProps {
   typed: string;
@@ -43,10 +43,7 @@ export function CustomerToolbar({
 }: CustomerToolbarProps) {
   const count = activeFilterCount(filters);
   const ink = count > 0 ? colors.primary : colors.inkSecondary;
-  const types = leadTypeOptions(filters);
-  const at = types.findIndex(({ value }) => value === filters.leadType);
-  const [type, next] = [types[at]!, types[(at + 1) % types.length]!];
-  const statuses = statusTabs(filters.leadType);
+  const nextType = otherLeadType(filters.leadType);
 
   return (
     <>
@@ -81,16 +78,16 @@ export function CustomerToolbar({
       <ChipRow>
         <Pressable
           role="button"
-          aria-label={`客资类型：${type.label}，点击切换为${next.label}`}
+          aria-label={`客资类型：${leadTypeText(filters.leadType)}，点击切换为${leadTypeText(nextType)}`}
           hitSlop={8}
-          onPress={() => onFilters(applyFilters({ ...filters, leadType: next.value }))}
+          onPress={() => onFilters(applyFilters({ ...filters, leadType: nextType }))}
           style={styles.type}
         >
-          <Text style={textStyles.link}>{type.label}</Text>
+          <Text style={textStyles.link}>{leadTypeText(filters.leadType)}</Text>
           <Icon name="swap-horizontal" size={14} color={colors.primary} />
         </Pressable>
         <View style={styles.divider} />
-        {(filters.keyword ? [undefined, ...statuses] : [...statuses, undefined]).map((status) => (
+        {[...statusTabs(filters.leadType), undefined].map((status) => (
           <Chip
             key={status ?? 'all'}
             size="sm"

@@ -25,23 +25,16 @@ interface TrialFiltersProps {
   mode: TrialListMode;
   view: TrialListView;
   onChange: (changes: Partial<TrialListView>) => void;
-  /** Without a keyword the search is over. */
-  onSearch: (keyword: string) => void;
 }
 
-export function TrialFilters({ mode, view, onChange, onSearch }: TrialFiltersProps) {
+export function TrialFilters({ mode, view, onChange }: TrialFiltersProps) {
   const shown = staffShown(useWorkStore((state) => state.portal));
   const staff = useTrialStaff(shown);
   const [typed, setTyped] = useState(view.keyword);
 
   function search(keyword: string) {
     setTyped(keyword);
-    onSearch(keyword);
-  }
-
-  function type(text: string) {
-    setTyped(text);
-    if (!text.trim()) onSearch('');
+    onChange({ keyword });
   }
 
   return (
@@ -100,7 +93,7 @@ export function TrialFilters({ mode, view, onChange, onSearch }: TrialFiltersPro
         placeholder="姓名 / 手机号"
         maxLength={100}
         value={typed}
-        onChangeText={type}
+        onChangeText={setTyped}
         onSearch={() => search(typed.trim())}
         right={
           !!view.keyword &&

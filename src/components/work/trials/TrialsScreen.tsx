@@ -11,7 +11,6 @@ import { pickPlanHref, trialHref } from '@/lib/work/trials/links';
 import {
   emptyTrialTexts,
   firstTrialView,
-  searchedTrials,
   trialListQuery,
   type TrialListMode,
   type TrialListView,
@@ -33,9 +32,8 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
   const hold = useTrialCurrent((state) => state.open);
 
   const [chosen, setChosen] = useState<Partial<TrialListView>>({});
-  const [search, setSearch] = useState<TrialListView | null>(null);
   const today = useToday();
-  const view = search ?? { ...firstTrialView(params, today), ...chosen };
+  const view = { ...firstTrialView(params, today), ...chosen };
   const query = { ...trialListQuery(view, mode, portal), scheduleId };
 
   function open(trial: TrialRecord) {
@@ -68,10 +66,7 @@ export function TrialsScreen({ mode }: { mode: TrialListMode }) {
           <TrialFilters
             mode={mode}
             view={view}
-            onChange={(changes) =>
-              search ? setSearch({ ...search, ...changes }) : setChosen({ ...chosen, ...changes })
-            }
-            onSearch={(keyword) => setSearch(keyword ? searchedTrials(keyword) : null)}
+            onChange={(changes) => setChosen({ ...chosen, ...changes })}
           />
         }
       />

@@ -1,6 +1,6 @@
 import { idsParam } from '@/lib/work/kit/options';
 
-import { LEAD_TYPE_OPTIONS, NEW_STATUS_TABS, RENEW_STATUS_TABS } from './labels';
+import { NEW_STATUS_TABS, RENEW_STATUS_TABS } from './labels';
 import { isRenewal } from './rules';
 import type { LeadScope } from './types';
 
@@ -13,9 +13,6 @@ export type RangeName = 'lastFollow' | 'nextFollow' | 'date';
 type Ranges = Partial<Record<`${RangeName}${'Start' | 'End'}`, string>>;
 
 export interface LeadFilters extends Ranges {
-  /** What is searched for. A search has filters of its own, and begins without any. */
-  keyword?: string;
-  /** 0 for all, which only a search covers. */
   leadType: number;
   followStatus?: number;
   category?: number[];
@@ -35,16 +32,12 @@ export const pickStatus = (filters: LeadFilters, followStatus?: number): LeadFil
   followStatus,
 });
 
-/** For a change of any other filter. It sets the status back to the first one of the list, in a search to all. */
-export const applyFilters = (filters: LeadFilters) =>
-  pickStatus(filters, filters.keyword ? undefined : defaultStatus(filters.leadType));
+/** For a change of any other filter. It sets the status back to the first one of the list. */
+export const applyFilters = (filters: LeadFilters) => pickStatus(filters, defaultStatus(filters.leadType));
 
-export const noFilters = (keyword?: string): LeadFilters => ({ keyword, leadType: keyword ? 0 : 1 });
+export const defaultFilters = () => applyFilters({ leadType: 1 });
 
-export const defaultFilters = (keyword?: string) => applyFilters(noFilters(keyword));
-
-export const leadTypeOptions = ({ keyword }: LeadFilters) =>
-  keyword ? [{ value: 0, label: '全部客资' }, ...LEAD_TYPE_OPTIONS] : LEAD_TYPE_OPTIONS;
+export const otherLeadType = (leadType: number) => (isRenewal(leadType) ? 1 : 2);
 
 export const activeFilterCount = (filters: LeadFilters) =>
   [
@@ -67,8 +60,7 @@ interface Reach {
 /** A range with only its start covers that one day. */
 export const filterQuery = (filters: LeadFilters, { scope, canPickAdvisor, canPickStadium }: Reach) => ({
   scope,
-  keyword: filters.keyword,
-  leadType: filters.leadType || undefined,
+  leadType: filters.leadType,
   followStatus: filters.followStatus,
   category: idsParam(filters.category),
   intention: idsParam(filters.intention),

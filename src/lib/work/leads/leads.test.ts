@@ -2,7 +2,7 @@ import type { Raw } from '@/lib/read/fields';
 
 import { dayText, quickFollowDate } from './dates';
 import { editBody, editFormOf } from './editForm';
-import { activeFilterCount, applyFilters, defaultFilters, filterQuery } from './filters';
+import { activeFilterCount, applyFilters, filterQuery } from './filters';
 import { followBody, followFormDefaults, validateFollow } from './followForm';
 import { duplicateDecision, newCustomerBody, newCustomerDefaults, validateNewCustomer } from './newForm';
 import {
@@ -45,16 +45,6 @@ test('filters count and are sent only as far as the place allows', () => {
   expect(query('all', true)).toEqual({ ...always, scope: 'all', advisorId: 5, stadiumId: -1 });
   expect(query('public', true)).toEqual({ ...always, scope: 'public', stadiumId: -1 });
   expect(query('all', false)).toEqual({ ...always, scope: 'all' });
-});
-
-test('a search begins with every type and status, and another filter brings none back', () => {
-  const search = defaultFilters('钱');
-  const narrowed = applyFilters({ ...search, stadiumId: 3 });
-  const queries = [search, narrowed].map((filters) =>
-    sent(filterQuery(filters, { scope: 'mine', canPickAdvisor: false, canPickStadium: true })),
-  );
-  const found = { scope: 'mine', keyword: '钱' };
-  expect(queries).toEqual([found, { ...found, stadiumId: 3 }]);
 });
 
 test('a twenty-first lead is not selected', () => {

@@ -26,25 +26,15 @@ export const defaultTrialRange = ({ scheduleId, todo, lifecycle }: Params = {}, 
     ? null
     : (trialDateShortcuts(now).find(({ key }) => key === 'today') ?? null);
 
-const EVERY_TRIAL: TrialListView = {
-  range: null,
-  states: [],
+export const firstTrialView = (params: Params, now: Date): TrialListView => ({
+  range: defaultTrialRange(params, now),
+  states: params.lifecycle ? [params.lifecycle] : [],
   payStates: [],
-  awaitsFeedback: false,
+  awaitsFeedback: params.todo === 'feedback',
   coachIds: [],
   advisorIds: [],
   keyword: '',
-};
-
-export const firstTrialView = (params: Params, now: Date): TrialListView => ({
-  ...EVERY_TRIAL,
-  range: defaultTrialRange(params, now),
-  states: params.lifecycle ? [params.lifecycle] : [],
-  awaitsFeedback: params.todo === 'feedback',
 });
-
-/** A search has a view of its own, and begins without filters. */
-export const searchedTrials = (keyword: string): TrialListView => ({ ...EVERY_TRIAL, keyword });
 
 /** Coaches do not choose among coaches, nor advisors among advisors, neither in filters nor to hand over a trial. */
 export const staffShown = (portal: Portal | null) => ({
@@ -74,10 +64,7 @@ export function trialListQuery(view: TrialListView, mode: TrialListMode, portal:
   };
 }
 
-export function emptyTrialTexts({ keyword, awaitsFeedback, range }: TrialListView) {
-  if (keyword) return { emptyTitle: '没有匹配的体验记录' };
-  return {
-    emptyTitle: awaitsFeedback ? '没有待反馈的体验' : '暂无体验记录',
-    emptyText: range ? '当前只看所选日期，清掉「体验时间」可以看全部' : undefined,
-  };
-}
+export const emptyTrialTexts = ({ keyword, awaitsFeedback, range }: TrialListView) => ({
+  emptyTitle: keyword ? '没有匹配的体验记录' : awaitsFeedback ? '没有待反馈的体验' : '暂无体验记录',
+  emptyText: range ? '当前只看所选日期，清掉「体验时间」可以看全部' : undefined,
+});
