@@ -9,7 +9,7 @@ const LONGEST_REASON = 255;
 export const NO_FOLLOW_CONFIRM = {
   title: '不再跟进这条客资？',
   message:
-    '确定后客资会退回公海，其他销售可以认领，上面填的咨询内容会记为原因。还要继续跟进就点「取消」，再选一个日期。',
+    '没有选下次跟进时间就是「不跟进」：确定后客资会退回公海，其他销售可以认领，上面填的咨询内容会记为原因。还要继续跟进就点「取消」，再选一个日期。',
 };
 
 export interface FollowForm {
@@ -26,11 +26,11 @@ export interface FollowForm {
 export function followFormDefaults(lead: Customer | null | undefined, today: Date): FollowForm {
   const planned = dayText(lead?.nextFollowAt);
   return {
-    content: '',
+    content: lead?.lastFollowContent.trim() ?? '',
     category: lead?.category ?? null,
     intention: lead?.intention ?? null,
     nextDate: planned > localDay(today) ? planned : '',
-    noFollow: false,
+    noFollow: lead?.nextFollowAt === null,
     followType: 1,
   };
 }

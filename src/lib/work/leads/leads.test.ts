@@ -67,17 +67,15 @@ test('days roll over, and what is no time has no text', () => {
   expect(['', '不是日期', null].map(dayText)).toEqual(['', '', '']);
 });
 
-test('a follow-up begins without words or a day; it is due at ten on its day, or gives the lead up', () => {
+test('a follow-up is due at ten on its day; without a day it gives the lead up', () => {
   const rated = { category: 1, intention: 2 };
-  const form = followFormDefaults(parseCustomer({ ...rated, lastFollowContent: '上次的话' }), new Date());
-  expect(validateFollow(form)).toBe('请填写咨询内容');
-  expect(validateFollow({ ...form, content: '再约' })).toBe('请选择下次跟进');
-  expect(followBody({ ...form, content: ` ${'长'.repeat(300)}`, noFollow: true })).toEqual({
-    ...rated,
-    close: true,
-    closeReason: '长'.repeat(255),
-  });
-  expect(followBody({ ...form, content: '再约 ', nextDate: '2024-05-03' })).toEqual({
+  const form = followFormDefaults(
+    parseCustomer({ ...rated, lastFollowContent: ` ${'长'.repeat(300)}` }),
+    new Date(),
+  );
+  expect(followBody(form)).toEqual({ ...rated, close: true, closeReason: '长'.repeat(255) });
+  expect(validateFollow({ ...form, noFollow: false })).toBe('请选择下次跟进');
+  expect(followBody({ ...form, content: '再约 ', noFollow: false, nextDate: '2024-05-03' })).toEqual({
     ...rated,
     content: '再约',
     followType: 1,
@@ -91,7 +89,10 @@ test.each([
   [9, ''],
 ])('the planned day is proposed again only while it is to come: on May %i', (day, proposed) => {
   const lead = parseCustomer({ nextFollowAt: may3 });
-  expect(followFormDefaults(lead, new Date(2024, 4, day)).nextDate).toBe(proposed);
+  expect(followFormDefaults(lead, new Date(2024, 4, day))).toMatchObject({
+    nextDate: proposed,
+    noFollow: false,
+  });
 });
 
 describe('a new lead', () => {
