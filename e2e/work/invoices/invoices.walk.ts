@@ -167,13 +167,12 @@ test("an advisor opens a card's invoices, and applies again for the one that was
   await expect(fact(page, '驳回原因')).toContainText('营业执照上的全称');
   await button(page, '重新申请').click();
   await button(page, /已驳回，可重新申请/).click();
-  await expect(page.getByLabel(/^收票单位全称/)).toHaveValue('知行软件');
+  await expect(page.getByLabel(/^收票单位全称/)).toHaveValue('');
   await expect(textbox(page, '开票【含税金额】 *')).toHaveValue('3000');
   await textbox(page, '开票【含税金额】 *').fill('1');
   await button(page, '换一笔收款').click();
   await button(page, /可开票\s*¥2,000/).click();
   await expect(textbox(page, '开票【含税金额】 *')).toHaveValue('2000');
-  await expect(page.getByLabel(/^收票单位全称/)).toHaveValue('');
   await expect(button(page, '场地租赁')).toHaveAttribute('aria-pressed', 'true');
 
   await button(page, '换一笔收款').click();

@@ -127,7 +127,6 @@ export function CardInvoices({ card, invoices, initiallyOpen }: CardInvoicesProp
       <CardInvoiceSheet
         visible={open}
         cardName={card.name}
-        cardId={card.id}
         forCourts={card.category === CARD_CATEGORY.court}
         data={data}
         loading={loading}

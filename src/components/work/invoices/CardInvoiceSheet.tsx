@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View, type ScrollViewInstance } from 'react-native';
 
-import { alertError, Button, CheckRow, ErrorLine, RetryLine, Sheet, showAlert } from '@/components/ui';
+import { alertError, Button, CheckRow, ErrorLine, Sheet, showAlert } from '@/components/ui';
 import { blockStyles, KV, LinkChip, SectionTitle } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { titleMismatchLines, titleMismatchOf, type InvoiceTitleMismatch } from '@/lib/invoice/party';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useAction } from '@/lib/load/useAction';
-import * as cardPayApi from '@/lib/work/facades/cardPayApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
 import * as workbenchApi from '@/lib/work/facades/workbenchApi';
 import {
@@ -16,14 +15,12 @@ import {
   creditCodeWording,
   defaultInvoiceForm,
   isSameParty,
-  withRejected,
   type InvoiceForm,
 } from '@/lib/work/invoices/form';
 import {
   chosenPayment,
   invoicePaymentName,
   invoiceRegionText,
-  isRejectedInvoice,
   mayConfirmTitle,
   noPaymentText,
 } from '@/lib/work/invoices/rules';
@@ -42,8 +39,6 @@ interface CardInvoiceSheetProps {
   /** "订单" also switches the list's wording from a card to an order. */
   subjectLabel?: string;
   cardName: string;
-  /** With it, a new application begins with the one that was rejected. */
-  cardId?: number;
   /** Whether the money was for courts. */
   forCourts?: boolean;
   data?: CardInvoiceInfo | null;
@@ -70,8 +65,16 @@ const NO_DRAFT: Draft = { paymentId: null, form: null, mismatch: null, ticked: f
 
 /** Applies for the invoice of one payment of a card or an order. */
 export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
-  const { visible, subjectLabel = '会员卡', cardName, cardId = 0, forCourts, data, canSuggest } = props;
-  const { onClose, onChanged } = props;
+  const {
+    visible,
+    subjectLabel = '会员卡',
+    cardName,
+    forCourts,
+    data,
+    canSuggest,
+    onClose,
+    onChanged,
+  } = props;
   const confirmsTitles = useWorkStore((s) => mayConfirmTitle(s.access));
   const me = useWorkQuery(workbenchApi.staffMe, [], { enabled: visible, cached: true });
   const { busy, run } = useAction();
@@ -83,17 +86,7 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
   // The form belongs to one payment, and starts empty for another.
   const draft = held.paymentId === payment?.paymentId ? held : NO_DRAFT;
   const { mismatch, ticked } = draft;
-  const rejectedId = (isRejectedInvoice(payment?.invoice) && payment?.invoice?.id) || 0;
-  const rejected = useWorkQuery(cardPayApi.cardInvoice, [cardId, rejectedId], {
-    enabled: visible && cardId > 0 && rejectedId > 0,
-  });
-  // What was typed after a failed read stays while that is repeated.
-  const form = payment && (draft.form ?? (!rejected.loading && beginning(payment)));
-
-  function beginning(of: InvoiceablePayment) {
-    const empty = defaultInvoiceForm(of, forCourts);
-    return rejected.data ? withRejected(empty, rejected.data) : empty;
-  }
+  const form = payment && (draft.form ?? defaultInvoiceForm(payment, forCourts));
 
   function edit(next: InvoiceForm) {
     if (!payment || !form) return;
@@ -143,14 +136,10 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
       bodyRef={body}
       sending={busy}
       onClose={close}
-      footer={form && <Button fullWidth title="提交开票申请" loading={busy} onPress={submit} />}
+      footer={payment && <Button fullWidth title="提交开票申请" loading={busy} onPress={submit} />}
     >
-      {payment && !form && <Text style={blockStyles.muted}>正在读取上次的申请…</Text>}
-      {payment && form && (
+      {payment && form ? (
         <View style={invoiceStyles.stack}>
-          {!draft.form && !!rejected.error && (
-            <RetryLine error={`上次的申请没读出来：${rejected.error}`} onRetry={rejected.reload} />
-          )}
           <SectionTitle title="一、开票资料" />
           <PaymentFacts payment={payment} subjectLabel={subjectLabel} cardName={cardName} />
           {!isSole && <LinkChip label="换一笔收款" onPress={() => busy || setDraft(NO_DRAFT)} />}
@@ -182,8 +171,9 @@ export function CardInvoiceSheet(props: CardInvoiceSheetProps) {
             }
           />
         </View>
+      ) : (
+        <PaymentList {...props} onChoose={(paymentId) => setDraft({ ...NO_DRAFT, paymentId })} />
       )}
-      {!payment && <PaymentList {...props} onChoose={(paymentId) => setDraft({ ...NO_DRAFT, paymentId })} />}
     </Sheet>
   );
 }

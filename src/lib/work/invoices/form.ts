@@ -15,7 +15,7 @@ import {
   TITLE_NEEDS_REVIEW_TEXT,
 } from './labels';
 import { invoiceBlockText } from './rules';
-import type { InvoiceablePayment, InvoiceReceipt, InvoiceRequest } from './types';
+import type { InvoiceablePayment, InvoiceReceipt } from './types';
 
 const OPTIONAL_FIELDS = [
   'receiverName',
@@ -84,18 +84,6 @@ export const defaultInvoiceForm = (
   bankName: '',
   bankAccount: '',
   remark: '',
-});
-
-/** What was asked for before, over a new form. Only a person's invoice has no tax number. */
-export const withRejected = (form: InvoiceForm, rejected: InvoiceRequest): InvoiceForm => ({
-  ...form,
-  ...Object.fromEntries(OPTIONAL_FIELDS.map((field) => [field, rejected[field]])),
-  title: rejected.title,
-  taxNo: rejected.taxNo,
-  titleType: rejected.taxNo ? 'company' : 'personal',
-  invoiceType: INVOICE_TYPES.includes(rejected.invoiceType) ? rejected.invoiceType : form.invoiceType,
-  goodsName: INVOICE_GOODS_OPTIONS.includes(rejected.goodsName) ? rejected.goodsName : form.goodsName,
-  receiverEmail: rejected.receiverEmail,
 });
 
 export const isSpecialInvoice = ({ invoiceType }: { invoiceType: string }) => invoiceType === SPECIAL_INVOICE;

@@ -43,7 +43,6 @@ export function PaidCard({ sold, checkout }: { sold: MemberCardDetail; checkout:
           <CardInvoiceSheet
             visible={invoicing}
             cardName={sold.card.name}
-            cardId={cardId}
             forCourts={sold.card.category === CARD_CATEGORY.court}
             data={invoices.data}
             loading={invoices.loading}
