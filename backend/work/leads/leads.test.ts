@@ -226,15 +226,7 @@ test("what lies in another store's pool can be read and claimed, though no list 
   assert.deepEqual(await find(advisor, `scope=public&stadiumId=${STORE.haidian}`), []);
   assert.equal((await advisor<Row>(`GET ${LEADS}/${id}`)).status, 1);
   await advisor(`POST ${LEADS}/claim`, { ids: [id] });
-  const lead = await advisor<Row>(`GET ${LEADS}/${id}`);
-  assert.equal(lead.advisorId, advisorId);
-
-  // Once she has bought a card she is a member, still of the other store.
-  payOrder((await orderCardFor(lead)).order, { method: 'wechat' });
-  const found = async (query: string) =>
-    (await advisor<{ list: Row[] }>(`GET /api/members?keyword=${lead.phone}${query}`)).list.length;
-  assert.deepEqual([await found(''), await found(`&stadiumId=${STORE.chaoyang}`)], [1, 0]);
-  await advisor(`PATCH /api/members/${(await read(id)).memberId}`, { remark: '周末来打球' });
+  assert.equal((await advisor<Row>(`GET ${LEADS}/${id}`)).advisorId, advisorId);
 });
 
 test('only a correction changes a locked channel, and not that of cards in a confirmed salary', async () => {

@@ -10,15 +10,8 @@ import type { Call } from '../../http/subject.ts';
 import { phoneOf, profileOf, STATUS } from './records.ts';
 import { BUSINESS_TYPE, hasBoughtCard, memberTypeOf } from './standing.ts';
 
-/** The stores whose members the caller may reach: for an advisor, who has members of their own, every one. */
-const storesInReach = ({ portal, staff }: Acting) =>
-  storeIdsOf(portal === 'sales' ? { ...staff, storeIds: null } : staff);
-
-export function requireViewer(call: Call): Acting {
-  const acting = requireRight(call, 'members.view /members /member-cards /card-ops', 'member:profile:view');
-  const isNarrowed = acting.portal !== 'sales' || call.query.has('stadiumId');
-  return isNarrowed ? acting : { ...acting, storeIds: storesInReach(acting) };
-}
+export const requireViewer = (call: Call) =>
+  requireRight(call, 'members.view /members /member-cards /card-ops', 'member:profile:view');
 
 export function requireEditor(call: Call): Acting {
   const acting = requireRight(call, 'members.member_profile_edit', 'member:profile:edit');
@@ -46,7 +39,7 @@ export function requireReadable(acting: Acting, fileId: number): MemberFile {
 
 export function requireChangeable(acting: Acting, fileId: number): MemberFile {
   const file = requireReadable(acting, fileId);
-  return isAmong(storesInReach(acting), file) ? file : refuse('该会员不在您的门店范围', 403);
+  return isAmong(storeIdsOf(acting.staff), file) ? file : refuse('该会员不在您的门店范围', 403);
 }
 
 const matches = (file: MemberFile, keyword: string) =>

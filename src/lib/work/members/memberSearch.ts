@@ -91,6 +91,6 @@ export function salesScopeNote(
   const own = names.length === ids.length ? names.join('、') : `${formatNumber(ids.length)} 家门店`;
   return {
     empty: false,
-    text: `这里只显示归属您本人的${noun}。您的销售门店：${own}。其他门店的如果看不到，请联系企业管理员。`,
+    text: `这里只显示归属您本人、且在您销售门店内的${noun}。您的销售门店：${own}。其他门店的看不到，如需调整请联系企业管理员。`,
   };
 }
