@@ -23,7 +23,7 @@ test('a refund above the rule passes the manager, then the owner, and reaches fi
   await button(page, '确认通过').click();
   await expect(card).toContainText('主管已审 · 待总负责人');
   await expect(sheet(page, '确定同意该操作？')).toBeHidden();
-  await expect(button(card, '主管审核通过')).toBeHidden();
+  await expect(button(card, '拒绝')).toBeVisible();
 
   const owner = await phoneOf(browser, backend, PEOPLE.owner);
   await owner.goto(`${OPERATIONS}?type=refund`);

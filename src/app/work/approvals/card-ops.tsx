@@ -11,8 +11,8 @@ import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import type { CardOperationRecord } from '@/lib/work/approvals/cardOperation';
 import {
   approveLabel,
-  awaitsDecision,
   initialOperationFilter,
+  isWaiting,
   loadOperations,
   OPERATION_TABS,
   operationKey,
@@ -61,7 +61,7 @@ function CardOperations() {
 
   const buttonsOf = (record: CardOperationRecord, size: 'sm' | 'md') =>
     mayReview &&
-    awaitsDecision(record, isOwner) && (
+    isWaiting(record) && (
       <DecisionButtons
         size={size}
         approveTitle={approveLabel(record, isOwner)}

@@ -89,10 +89,6 @@ export function statusPill(record: CardOperationRecord): StatusPill | undefined 
   return OP_STATUS[record.status];
 }
 
-/** Once a manager has approved a refund, only the owner can decide on it. */
-export const awaitsDecision = (record: CardOperationRecord, isOwner: boolean) =>
-  isWaiting(record) && (isOwner || !isRefund(record) || !record.payload.managerReview);
-
 export function approveLabel(record: CardOperationRecord, isOwner: boolean): string {
   if (isTransfer(record)) return '审批通过';
   if (!isRefund(record)) return '同意';
