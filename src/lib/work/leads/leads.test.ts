@@ -17,8 +17,8 @@ import { parseCustomer, parseCustomerLookup } from './types';
 const sent = (body: object): unknown => JSON.parse(JSON.stringify(body));
 const may3 = new Date(2024, 4, 3, 10).getTime();
 
-test('nothing is allowed until the access record is there', () => {
-  expect(Object.values(customerActions(null))).toEqual([false, false, false, false]);
+test('everything is offered while there is no access record', () => {
+  expect(Object.values(customerActions(null))).toEqual([true, true, true, true]);
 });
 
 test('filters count and are sent only as far as the place allows', () => {

@@ -20,14 +20,13 @@ export const isRenewal = (leadType: number | null) => leadType === 2;
 export const scopeFrom = (param: string | undefined): LeadScope =>
   param === 'public' || param === 'all' ? param : 'mine';
 
+/** Without an access record, as after a failed read, all are offered: the backend decides. */
 export const customerActions = (access: MaybeAccess) => ({
-  add: canWorkAction(access, 'customers.crm_customer_create', ['crm:customer:create']),
-  follow: canWorkAction(access, 'customers.crm_follow_create', ['crm:follow:create']),
-  edit: canWorkAction(access, 'customers.crm_customer_edit', ['crm:customer:edit']),
-  claim: canWorkAction(access, 'public_customers.crm_pool_claim', ['crm:pool:claim']),
+  add: !access || canWorkAction(access, 'customers.crm_customer_create', ['crm:customer:create']),
+  follow: !access || canWorkAction(access, 'customers.crm_follow_create', ['crm:follow:create']),
+  edit: !access || canWorkAction(access, 'customers.crm_customer_edit', ['crm:customer:edit']),
+  claim: !access || canWorkAction(access, 'public_customers.crm_pool_claim', ['crm:pool:claim']),
 });
-
-export type CustomerActions = ReturnType<typeof customerActions>;
 
 export const portalAbilities = (portal: Portal | null) => ({
   canPickAdvisor: portal !== 'sales',
