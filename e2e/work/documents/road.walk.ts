@@ -69,8 +69,6 @@ test('a reimbursement is returned, handed over, given signers, paid, and becomes
   await expect(text(page, '缺什么：请补上购物小票')).toBeVisible();
   await attach(page);
   await button(page, '提交补充材料').click();
-  await expect(text(page, '审批流程 · 审批中')).toBeVisible();
-  await button(page, '关闭弹窗').click();
   await expect(button(page, /^你有 1 张单据被退回/)).toBeVisible();
 
   await opensTodo(managers);

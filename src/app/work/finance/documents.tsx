@@ -28,7 +28,6 @@ import {
   type FinanceListScope,
   type FinanceStartChoice,
 } from '@/lib/work/documents/rules';
-import type { FinanceDocument } from '@/lib/work/documents/types';
 import * as documentsApi from '@/lib/work/facades/documentsApi';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -73,24 +72,12 @@ function Documents() {
 
   const rows = financeScopeRows(documents, hasScopes ? scope : 'all', staffId);
   const returned = documents.filter((document) => owesMaterial(document, staffId)).length;
-  const isSelected = ({ id }: FinanceDocument) => id === selectedId;
-  const [moved, setMoved] = useState<FinanceDocument>();
-  const selected = documents.find(isSelected) ?? (moved && isSelected(moved) ? moved : undefined);
+  const selected = documents.find(({ id }) => id === selectedId);
   const choices = financeStartChoices(rights);
 
   function showReturned() {
     setStatuses(['supplement']);
     if (hasScopes) setScope('mine');
-  }
-
-  /**
-   * An action may change the open document so that the filter no longer includes it. It then stays open, with the data
-   * from the whole list.
-   */
-  async function reloadOpen() {
-    const all = status ? await documentsApi.financeDocuments().catch(() => []) : [];
-    setMoved(all.find(isSelected));
-    await query.reload();
   }
 
   function start({ kind, channel }: FinanceStartChoice) {
@@ -125,7 +112,7 @@ function Documents() {
           document={selected}
           rights={rights}
           onClose={() => setSelectedId(null)}
-          reload={reloadOpen}
+          reload={query.reload}
         />
       )}
       <StartSheet visible={choosing} choices={choices} onChoose={start} onClose={() => setChoosing(false)} />
