@@ -4,8 +4,6 @@ import { ROLES } from '../../../core/roles.ts';
 import { staffMembers } from '../../../core/staff.ts';
 import type { Post } from '../../../http/rights.ts';
 import type { Call, Routes } from '../../../http/subject.ts';
-import { lessons } from '../../../platform/course/records.ts';
-import { isUpcoming } from '../../../platform/signup/places.ts';
 import { decide } from '../../approvals/chain.ts';
 import { approverNames, readSteps, stepWire } from '../../approvals/chainWire.ts';
 import { wordedEventWire } from '../../approvals/events.ts';
@@ -44,11 +42,9 @@ function caseRow(hrCase: HrCase) {
 }
 
 function caseDetail(hrCase: HrCase) {
-  const { chain, appliedAt, tasks, staffId } = hrCase;
-  const coming = lessons.where((lesson) => isUpcoming(lesson) && lesson.coachIds.includes(staffId));
+  const { chain, appliedAt, tasks } = hrCase;
   return {
     ...caseRow(hrCase),
-    comingLessons: coming.length,
     appliedAt: appliedAt && isoText(appliedAt),
     createdBy: chain.applicantId,
     tasks: tasks.map(({ dueAt, done, ...task }) => ({

@@ -168,8 +168,6 @@ export const parseCase = (raw: Raw) => ({
   ...parseHandling(raw),
   appliedAt: text(raw.appliedAt),
   createdBy: numberOrNull(raw.createdBy),
-  /** Those that the employee is still to teach. */
-  comingLessons: num(raw.comingLessons),
   tasks: records(raw.tasks).map((task) => ({
     key: text(task.key),
     title: text(task.title),

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { Button } from '@/components/ui';
-import { blockStyles, Hint, HrPick } from '@/components/work/kit';
+import { blockStyles, HrPick } from '@/components/work/kit';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useKept } from '@/lib/load/useKept';
 import { caseApi } from '@/lib/work/hr/recordsApi';
@@ -30,11 +30,6 @@ export function CaseActions(props: BlockProps<HrCase>) {
       {offers.execute && (
         <>
           {offers.tasks.length > 0 && <TaskForm {...props} tasks={offers.tasks} />}
-          {!row.appliedAt && row.type === 'offboarding' && row.comingLessons > 0 && (
-            <Hint tone="warn" lines={0}>
-              {`名下还有 ${row.comingLessons} 节未上的课，生效后仍可预约：请先到教学计划换教练或取消。`}
-            </Hint>
-          )}
           {!row.appliedAt && <Button title="执行生效" disabled={!ready} onPress={() => act('apply')} />}
           <Button title="办结归档" disabled={!ready || !offers.complete} onPress={() => act('complete')} />
         </>
