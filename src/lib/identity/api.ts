@@ -1,4 +1,5 @@
 import { http } from '@/lib/http/client';
+import { ApiError, isTurnedAway } from '@/lib/http/refusal';
 import { num, record, text } from '@/lib/read/fields';
 
 import type { RoleApplication } from './application';
@@ -12,8 +13,14 @@ export interface ApplyStatus {
   rejectReason: string;
 }
 
+/** Some platforms refuse it to members who have never applied. */
 export async function getApplyStatus(): Promise<ApplyStatus> {
-  const reply = record(await http.get('/v1/platform/coach_apply/status'));
+  const reply = record(
+    await http.get('/v1/platform/coach_apply/status').catch((error: unknown) => {
+      const isRefused = error instanceof ApiError && isTurnedAway(error) && error.status !== 401;
+      if (!isRefused) throw error;
+    }),
+  );
   return {
     auditStatus: num(reply.audit_status),
     roleType: num(reply.role_type),
