@@ -33,12 +33,16 @@ test('the editor says when the bio was not saved, and never overwrites one that 
   await expect(page.getByLabel('球龄').first()).toHaveValue('60');
 });
 
-for (const [person, outcome] of [
-  [PEOPLE.regular, 'stays while there are open orders'],
-  [PEOPLE.newcomer, 'is closed for good'],
+for (const [person, outcome, answer] of [
+  [PEOPLE.regular, 'stays while there are open orders', '你还有未完成的订单'],
+  [PEOPLE.newcomer, 'stays on a platform that closes none', '账号仍然存在'],
+  [PEOPLE.newcomer, 'is closed for good', ''],
 ] as const) {
   test(`an account ${outcome}`, async ({ page, signIn, backend }) => {
-    const closes = person === PEOPLE.newcomer;
+    const closes = !answer;
+    if (answer === '账号仍然存在') {
+      await backend.pull('route-fails', { path: '/v1/platform/member/deactivate', status: 404 });
+    }
     await signIn(person);
     await leaveInStorage(page, {
       [`community-drafts:v1:${person.id}`]: JSON.stringify({ version: 1, items: [DRAFT] }),
@@ -54,8 +58,8 @@ for (const [person, outcome] of [
     await button(page, '确认注销账号').click();
     await answerAlert(page, '此操作不可恢复', '确认注销');
 
-    if (closes) await expect(text(page, '未登录')).toBeVisible();
-    else await answerAlert(page, '你还有未完成的订单');
+    if (answer) await answerAlert(page, answer);
+    if (person === PEOPLE.newcomer) await expect(text(page, '未登录')).toBeVisible();
     expect((await backend.signIn(person)).member.phone).toBe(closes ? '' : person.phone);
     const onDevice = await page.evaluate(() => JSON.stringify({ ...localStorage }));
     if (closes) expect(onDevice).not.toMatch(new RegExp(`${DRAFT.content}|${person.phone}|:${person.id}"`));

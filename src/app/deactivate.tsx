@@ -12,12 +12,13 @@ import {
   Icon,
   radius,
   Screen,
+  showAlert,
   spacing,
   textStyles,
 } from '@/components/ui';
 import { forgetCaddieOrders } from '@/lib/caddie/store';
 import { postDrafts } from '@/lib/community/drafts/store';
-import { isRefusal } from '@/lib/http/refusal';
+import { ApiError, isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { forgetHiddenOrders } from '@/lib/orders/hidden';
 import { deactivateAccount } from '@/lib/profile/api';
@@ -31,11 +32,16 @@ const TITLE = '注销账号';
 const forgetForGood = ({ userId }: User) =>
   Promise.allSettled([postDrafts.removeAll(userId), forgetCaddieOrders(userId), forgetHiddenOrders(userId)]);
 
+/** Answers whether the account was closed. Some platforms have no route for it: there, only this device is signed out. */
 async function closeAccount() {
   const { user, fetchUser, isLoggedIn, logout } = useAuthStore.getState();
   try {
     await deactivateAccount();
   } catch (error) {
+    if (error instanceof ApiError && error.status === 404) {
+      await logout();
+      return false;
+    }
     if (isRefusal(error)) throw error;
     // Perhaps only the reply was lost. If so, the account is closed, and this request finds the session ended.
     await fetchUser();
@@ -43,6 +49,7 @@ async function closeAccount() {
   }
   if (user) await forgetForGood(user);
   await logout({ forGood: true });
+  return true;
 }
 
 function DeactivateScreen() {
@@ -59,6 +66,9 @@ function DeactivateScreen() {
         destructive: true,
       },
       request: closeAccount,
+      onMade(isClosed) {
+        if (!isClosed) void showAlert('已退出登录', '只退出了这台设备的登录，账号仍然存在。');
+      },
       onDone: () => router.dismissTo('/profile'),
       onError: '注销失败',
     });
