@@ -4,7 +4,7 @@ test('a board narrows to a sport and opens its venues', async ({ page }) => {
   await page.goto('/rank');
   await tab(page, '热门榜').click();
   await button(page, '台球').click();
-  await expect(text(page, '最近还没有足够的热度，过几天再来看看')).toBeVisible();
+  await expect(text(page, '最近还没有足够的到店记录，过几天再来看看')).toBeVisible();
   await button(page, '羽毛球').click();
   await expect(page.getByRole('article').first()).toHaveAccessibleName('晨光羽毛球馆（望京店）');
   await page.getByRole('article').first().click();

@@ -34,8 +34,8 @@ const BOARDS = {
   },
   heat: {
     request: getHeatRank,
-    subtitle: '按近 30 天的热度排序',
-    emptyText: '最近还没有足够的热度，过几天再来看看',
+    subtitle: '按近 30 天真实到店量排序',
+    emptyText: '最近还没有足够的到店记录，过几天再来看看',
     note: '热门榜按近 30 天的浏览、收藏、下单与点评加权计算，下单权重最高',
   },
 };

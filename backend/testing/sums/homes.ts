@@ -73,12 +73,8 @@ export function homeSums(): void {
       );
     }
     assert.deepEqual(
-      [
-        addUp(results.businessNetSales),
-        addUp(results.businessSales),
-        fieldSum(results.byStadium, 'netSales'),
-      ],
-      [results.netSales, results.netSales, results.netSales],
+      [addUp(results.businessNetSales), fieldSum(results.byStadium, 'netSales')],
+      [results.netSales, results.netSales],
     );
   });
 

@@ -19,7 +19,6 @@ import { DISMISS_ON_DRAG } from '@/lib/device/keyboard';
 import { useAction } from '@/lib/load/useAction';
 import { unlessChanged } from '@/lib/load/unlessChanged';
 import { useLoad } from '@/lib/load/useLoad';
-import { usePolling } from '@/lib/load/usePolling';
 import { useScreenParams } from '@/lib/navigation/pane';
 import { num } from '@/lib/read/fields';
 import { useAuthStore } from '@/lib/session/authStore';
@@ -28,8 +27,6 @@ import { ticketsChanged } from '@/lib/support/changes';
 import { TICKET_STATUS, type SupportTicket } from '@/lib/support/types';
 import { useAttachments } from '@/lib/support/useAttachments';
 
-const POLL_MS = 15_000;
-
 export default function TicketDetailScreen() {
   const params = useScreenParams();
   const api = supportApiFor(params.scope);
@@ -37,8 +34,6 @@ export default function TicketDetailScreen() {
   const enabled = useAuthStore((state) => state.user !== null);
   // Reading a ticket clears its unread mark, and every change is followed by a read.
   const detail = useLoad(() => api.detail(id), [api, id], { enabled, onLoaded: ticketsChanged.announce });
-  // The answer may come while the ticket stands open.
-  usePolling(detail.reload, POLL_MS);
   const [reply, setReply] = useState('');
   const attachments = useAttachments(3);
   const { scrollRef, scrollProps, fieldProps, inputProps } = useKeyboardReveal();

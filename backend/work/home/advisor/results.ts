@@ -71,7 +71,7 @@ export const buyerCountOf = (deals: Deal[]) =>
 const DETAILS = new Map<string, (deal: Deal) => boolean>([
   ['sales', isReceipt],
   ['card', isCardSale],
-  ['retail', (deal) => !isCardSale(deal)],
+  ['retail', (deal) => isReceipt(deal) && !isCardSale(deal)],
   ['refund', isRefund],
 ]);
 
@@ -87,10 +87,13 @@ const BUSINESS_OF_LINE = {
 const totalsBy = (deals: Deal[], keyOf: (deal: Deal) => string) =>
   Object.fromEntries(rowsBy(deals, keyOf, (key, some) => [key, totalOf(some)]));
 
-/** Each part less what was refunded on it, so that they add up to the whole. */
+/** Cards less what was refunded on them, the rest as it was sold: as the figures of the whole. */
 const salesOf = (deals: Deal[]) => ({
   netSales: totalOf(deals),
-  businessSales: totalsBy(deals, ({ order }) => orderTypeOf(order)),
+  businessSales: totalsBy(
+    deals.filter((deal) => isReceipt(deal) || isCardSale(deal)),
+    ({ order }) => orderTypeOf(order),
+  ),
 });
 
 /** Everybody reads their own row and no other: academic staff sell too. */

@@ -13,7 +13,7 @@ import type { AdvisorDetailKind, AdvisorDetailRow, AdvisorReport, BusinessSales 
 export const DETAIL_KINDS: Record<AdvisorDetailKind, { title: string; description: string }> = {
   sales: { title: '销售金额明细', description: '本人制单或分享归属的现金实收，逐笔' },
   card: { title: '会员金额明细', description: '办卡 / 充值实收减本期退卡，逐笔（卡内权益消耗不计）' },
-  retail: { title: '零售金额明细', description: '课程 / 场地 / 约球 / 赛事单次购买实收减本期退款，逐笔' },
+  retail: { title: '零售金额明细', description: '课程 / 场地 / 约球 / 赛事单次购买实收，逐笔' },
   refund: { title: '退款金额明细', description: '本期实际完成的退款，逐笔（退的谁、退了什么）' },
 };
 
