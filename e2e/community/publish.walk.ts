@@ -25,9 +25,7 @@ test('a note is kept over a reload and published; another member finds, likes an
   await backend.pull('post-review-takes', { seconds: 600 });
   await signIn(PEOPLE.newcomer);
   await page.goto('/discover');
-  await tab(page, '同城活动').click();
   await button(page, '发布').click();
-  await expect(button(page, '赛事')).toHaveAttribute('aria-pressed', 'true');
   await addMedia(page, '选择图片', TORN_PICTURE);
   await answerAlert(page, '无法读取所选文件');
   await addMedia(page, '选择图片', PICTURES);

@@ -13,7 +13,7 @@ export default function PublishScreen() {
 }
 
 function DraftEditorLoader({ owner, draftId }: { owner: number; draftId: string }) {
-  const { text, image, category } = useScreenParams();
+  const { text, image } = useScreenParams();
   const hydrated = useAuthStore((state) => state.hydrated);
   const { data: opened, error } = useLoad(() => postDrafts.get(owner, draftId), [], {
     enabled: owner > 0 && draftId !== '',
@@ -21,7 +21,7 @@ function DraftEditorLoader({ owner, draftId }: { owner: number; draftId: string 
   });
 
   if (owner > 0 && (!draftId || opened)) {
-    return <PublishEditor owner={owner} opened={opened} blank={newDraft(text, image, category)} />;
+    return <PublishEditor owner={owner} opened={opened} blank={newDraft(text, image)} />;
   }
 
   function obstacle() {

@@ -26,7 +26,7 @@ import {
   usePageReload,
   withRailContent,
 } from '@/components/ui';
-import { useFeedStore, wireCategory } from '@/lib/community/feedStore';
+import { useFeedStore } from '@/lib/community/feedStore';
 import type { CommunityPost } from '@/lib/community/types';
 import { dismissKeyboard } from '@/lib/device/keyboard';
 import { qs } from '@/lib/http/qs';
@@ -46,15 +46,14 @@ function DiscoverScreen() {
   }, []);
   useReload(reload, { hasFailed: () => useFeedStore.getState().error !== '' });
 
-  function write() {
-    const category = wireCategory(useFeedStore.getState().category);
-    if (requireAuth()) router.push(`/publish${qs({ category })}`);
-  }
-
   return (
     <Screen fullWidth header={<Header />}>
       <Feed />
-      <Pressable role="button" onPress={write} style={[styles.publish, { bottom }]}>
+      <Pressable
+        role="button"
+        onPress={() => requireAuth() && router.push('/publish')}
+        style={[styles.publish, { bottom }]}
+      >
         <Icon name="add" size={20} color={colors.white} />
         <Text style={styles.publishText}>发布</Text>
       </Pressable>

@@ -23,9 +23,6 @@ export const CATEGORIES = [
   { label: '同城活动', value: 'event', category: 'event' },
 ] as const;
 
-export const wireCategory = (category: string) =>
-  CATEGORIES.find(({ value }) => value === category)?.category ?? '';
-
 type Paging = Pick<
   PagedItems<CommunityPost>,
   'loading' | 'refreshing' | 'loadingMore' | 'hasMore' | 'error' | 'loadMore' | 'reload' | 'refresh'
@@ -69,7 +66,8 @@ export const useFeedStore = create<FeedStore>((set, get) => {
     function wanted() {
       const { lat, lon } = useLocationStore.getState();
       const { category, keyword } = get();
-      return { category: wireCategory(category), keyword, lat, lon };
+      const wireCategory = CATEGORIES.find(({ value }) => value === category)?.category ?? '';
+      return { category: wireCategory, keyword, lat, lon };
     }
     function scope() {
       const { category, keyword, lat, lon } = wanted();

@@ -1,5 +1,5 @@
 import { sportName } from '@/lib/sports/catalogue';
-import { POST_CATEGORIES, PRESET_TOPICS } from '@/lib/sports/topics';
+import { PRESET_TOPICS } from '@/lib/sports/topics';
 
 import type { ComposedNote, PostBody } from '../types';
 import type { DraftMediaItem, PostDraft, StoredPostDraft } from './types';
@@ -10,14 +10,14 @@ export const newDraftId = () => `${Date.now().toString(36)}-${Math.random().toSt
 
 export const isWebAddress = (uri: string) => /^https?:\/\//.test(uri);
 
-export const newDraft = (content = '', imageUrl = '', category = ''): PostDraft => ({
+export const newDraft = (content = '', imageUrl = ''): PostDraft => ({
   title: '',
   content,
   media: imageUrl ? [{ uri: imageUrl, type: 'image', remote: true }] : [],
   topics: [],
   topicInput: '',
   sportId: 1,
-  category: POST_CATEGORIES.find(({ value }) => value === category)?.value ?? 'daily',
+  category: 'guide',
   videoCover: null,
   videoCoverUrl: '',
   location: null,
