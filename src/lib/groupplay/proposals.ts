@@ -78,7 +78,7 @@ export function generateGroupPlayDraft(
   index = 0,
 ): GroupPlayProposal {
   const template: Template = TEMPLATES.at(index % GROUP_PLAY_DRAFT_COUNT) ?? TEMPLATES[0];
-  const words = { sport: sportName, level: level === '不限' ? '' : level.trim(), place: locationName };
+  const words = { sport: sportName, level: level === '不限' ? '' : level.trim(), place: locationName.trim() };
   return {
     title: template.title(words).trim(),
     description: template.description(words),
