@@ -76,9 +76,9 @@ function AthleteScreen() {
     showTop();
   }
 
-  /** The whole profile is saved with it, so what is missing there is asked first. */
+  /** Whoever shows their profile is asked first for what is missing there. Hiding it always goes. */
   function setPublic(shown: Athlete, isPublic: boolean) {
-    const missing = validateAthlete(formOf(shown));
+    const missing = isPublic && validateAthlete(formOf(shown));
     if (!missing) return store({ isPublic });
     switchForm(true, { isPublic });
     report.say(missing);
