@@ -63,26 +63,23 @@ export const useFeedStore = create<FeedStore>((set, get) => {
   let stopShowing = () => {};
 
   function openPager() {
-    function wanted() {
-      const { lat, lon } = useLocationStore.getState();
-      const { category, keyword } = get();
-      const wireCategory = CATEGORIES.find(({ value }) => value === category)?.category ?? '';
-      return { category: wireCategory, keyword, lat, lon };
-    }
-    function scope() {
-      const { category, keyword, lat, lon } = wanted();
-      return `${category}:${keyword}:${coordScope(lat, lon)}`;
-    }
+    /** What the first page was asked for, also if the phone is elsewhere by the time of the reply. */
+    let scope = '';
     return createPager<CommunityPost>({
       keyOf: (post) => post.postId,
       async fetchPage(page) {
-        const { posts, hasMore } = await getCommunityFeed({ ...wanted(), page, recommendSeed: seed });
+        const { lat, lon } = useLocationStore.getState();
+        const { category: chosen, keyword } = get();
+        const category = CATEGORIES.find(({ value }) => value === chosen)?.category ?? '';
+        if (page === 1) scope = `${category}:${keyword}:${coordScope(lat, lon)}`;
+        const query = { category, keyword, lat, lon, page, recommendSeed: seed };
+        const { posts, hasMore } = await getCommunityFeed(query);
         return { items: notes === 'settled' ? inPlace(get().posts, posts) : posts, hasMore };
       },
-      restore: () => readFeedCache(CACHE_KEY, scope()),
+      restore: () => readFeedCache(CACHE_KEY, scope),
       onFirstPage(posts) {
         notes = 'fresh';
-        void writeFeedCache(CACHE_KEY, scope(), posts);
+        void writeFeedCache(CACHE_KEY, scope, posts);
       },
     });
   }
