@@ -1,4 +1,5 @@
 import { isForeground } from '@/lib/device/appState';
+import { isOffline } from '@/lib/device/network';
 import { MINUTE_MS } from '@/lib/format/time';
 import { createSignal } from '@/lib/load/signal';
 import { sleep } from '@/lib/load/sleep';
@@ -31,13 +32,18 @@ export interface Outgoing {
  */
 export const answersAgain = createSignal();
 
+/** By chance half as short or half as long, so that not all phones ask a backend at once that has just come back. */
+export const scattered = (pauseMs: number) => pauseMs * (0.5 + Math.random());
+
 const PROBE_MS = 4000;
 let isWatched = false;
 let pauseMs = PROBE_MS;
 let announcedAt = 0;
 
+/** Each time it leaves the backend alone for longer, unless the phone itself is offline. */
 async function isAnswering(): Promise<boolean> {
-  if (!isForeground()) return false;
+  if (!isForeground() || (await isOffline())) return false;
+  pauseMs = Math.min(2 * pauseMs, MINUTE_MS);
   const probe = (signal: AbortSignal) => fetch(API_BASE, { method: 'HEAD', mode: 'no-cors', signal });
   return withTimeLimit(PROBE_MS, probe).then(
     () => true,
@@ -53,10 +59,9 @@ export async function awaitAnswers(): Promise<void> {
   if (isWatched) return;
   isWatched = true;
   // If one request never gets an answer although all others do, this announces less and less often.
-  const wasJustNow = Date.now() - announcedAt < MINUTE_MS;
-  pauseMs = wasJustNow ? Math.min(2 * pauseMs, MINUTE_MS) : PROBE_MS;
-  await sleep(pauseMs);
-  while (answersAgain.isHeard() && !(await isAnswering())) await sleep(PROBE_MS);
+  if (Date.now() - announcedAt >= MINUTE_MS) pauseMs = PROBE_MS;
+  do await sleep(scattered(pauseMs));
+  while (answersAgain.isHeard() && !(await isAnswering()));
   isWatched = false;
   announcedAt = Date.now();
   answersAgain.announce();

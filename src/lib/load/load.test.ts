@@ -264,7 +264,7 @@ test('what is shown, or has failed to load, is read anew once the backend answer
   expect(result.current.error).toBe('网络连接失败，请检查网络后重试');
   expect(request).toHaveBeenCalledTimes(1);
   reply = async () => platformReply();
-  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(result.current.data).toBe('read');
   jest.useRealTimers();
 });
