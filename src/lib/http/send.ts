@@ -33,7 +33,7 @@ export interface Outgoing {
 export const answersAgain = createSignal();
 
 /** By chance half as short or half as long, so that not all phones ask a backend at once that has just come back. */
-export const scattered = (pauseMs: number) => pauseMs * (0.5 + Math.random());
+const scattered = (pauseMs: number) => pauseMs * (0.5 + Math.random());
 
 const PROBE_MS = 4000;
 let isWatched = false;

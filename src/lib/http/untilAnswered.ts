@@ -1,10 +1,9 @@
 import { sleep } from '@/lib/load/sleep';
 
 import { isTurnedAway } from './refusal';
-import { scattered } from './send';
 
 const REPEATED_FOR_MS = 30_000;
-const FIRST_PAUSE_MS = 2000;
+const PAUSE_MS = 2000;
 
 /**
  * Repeats `ask` until it succeeds, `isOver` is true of its failure, or half a minute has gone since the first failure.
@@ -15,13 +14,13 @@ export async function untilAnswered<T>(
   isOver: (error: unknown) => boolean = isTurnedAway,
 ): Promise<T> {
   let endsAt = Infinity;
-  for (let pauseMs = FIRST_PAUSE_MS; ; pauseMs *= 2) {
+  for (;;) {
     try {
       return await ask();
     } catch (error) {
       endsAt = Math.min(endsAt, Date.now() + REPEATED_FOR_MS);
       if (isOver(error) || Date.now() >= endsAt) throw error;
-      await sleep(Math.min(scattered(pauseMs), endsAt - Date.now()));
+      await sleep(PAUSE_MS);
       if (isOver(error)) throw error;
     }
   }
