@@ -90,7 +90,7 @@ test('a time card pays for a day and a half, and a card whose price cannot be re
   );
   const card = (name: string) => page.getByRole('radio', { name });
   await signIn(PEOPLE.regular);
-  await backend.pull('route-fails', { path: '/v1/payment/compute', times: 2 });
+  await backend.pull('route-fails', { path: '/v1/payment/compute', times: 1 });
   await open(page, order.platform_order_id);
   await expect(card('畅打时段卡')).toBeChecked();
   await expect(card('畅打时段卡')).not.toContainText('计算中');

@@ -116,21 +116,20 @@ export function worthOn(card: HeldCard, purchase: Purchase): number {
 }
 
 /**
- * The member's cards that are good for this purchase; their balance may still be short. Of each unit the cheapest comes
- * first, and before all others an open time card, which costs nothing.
+ * The member's cards that are good for this purchase. An open time card comes first, which costs nothing, and last what
+ * holds too little. Of each unit those in use come before the next, whose days should not begin, and then the cheapest.
  */
 export function cardsUsableFor(purchase: Purchase): HeldCard[] {
   const cards = cardsOfBuyer(purchase).filter((card) => !faultOf(card, purchase));
   const units = cards.map(unitOf);
-  const canPay = (card: HeldCard) => card.openedAt && worthOn(card, purchase) <= balanceOf(card);
-  // The days of the next card should not begin while an open one can pay.
-  const isNext = (card: HeldCard) =>
-    !card.openedAt && cards.some((other) => canPay(other) && unitOf(other) === unitOf(card));
   const placeOf = (card: HeldCard) => {
-    if (isNext(card)) return cards.length;
+    if (worthOn(card, purchase) > balanceOf(card)) return cards.length;
     return card.openedAt && isTimeCard(card) ? -1 : units.indexOf(unitOf(card));
   };
-  return cards.toSorted((a, b) => placeOf(a) - placeOf(b) || worthOn(a, purchase) - worthOn(b, purchase));
+  const isNext = ({ openedAt }: HeldCard) => (openedAt ? 0 : 1);
+  return cards.toSorted(
+    (a, b) => placeOf(a) - placeOf(b) || isNext(a) - isNext(b) || worthOn(a, purchase) - worthOn(b, purchase),
+  );
 }
 
 /** A coupon or a discount is money, and lowers only stored value. */

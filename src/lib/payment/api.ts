@@ -38,7 +38,6 @@ export async function getPaymentInfo(orderId: number): Promise<PaymentInfo> {
     couponId: num(raw.coupon_id),
     couponName: text(raw.coupon_name),
     couponWorth: num(raw.coupon_worth),
-    quotes: {},
   };
 }
 
@@ -62,14 +61,13 @@ export async function computePayment(
   paymentTypeId: number,
   cardId = 0,
   couponId = 0,
-  options?: { timeoutMs: number },
 ): Promise<PaymentQuote> {
   const choice = {
     payment_type_id: paymentTypeId,
     coupon_id: couponId,
     ...(cardId > 0 && { card_id: cardId }),
   };
-  const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice), options));
+  const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
   // The plain fields of uses, lessons and days may be in hundredths, like money.
   const value = (name: string) => num((unit === '元' ? null : raw[`${name}_raw`]) ?? raw[name]);

@@ -1,5 +1,4 @@
 import { getEsign } from '@/lib/esign/api';
-import { isRefusal } from '@/lib/http/refusal';
 import { serverNow } from '@/lib/http/serverClock';
 import { errorText } from '@/lib/load/errorText';
 import { getOrderDetail } from '@/lib/orders/api';
@@ -7,9 +6,9 @@ import { parseDeadline } from '@/lib/orders/countdown';
 import { paidForLines } from '@/lib/orders/lines';
 import { ORDER } from '@/lib/orders/types';
 
-import { computePayment, getPaymentInfo, getPaymentStatus, PAY_TYPE_CARD } from './api';
-import { cardUsable } from './rules';
-import { PAYMENT_STATE, type PaymentCard, type PaymentInfo, type PayMethod } from './types';
+import { getPaymentInfo, getPaymentStatus } from './api';
+import { defaultPayMethod } from './rules';
+import { PAYMENT_STATE, type PaymentInfo, type PayMethod } from './types';
 
 /** `unconfirmed`: its time is up, and whether a payment came in could not be read. */
 type CheckoutStage = 'payable' | 'paid' | 'closed' | 'unconfirmed';
@@ -34,26 +33,6 @@ async function stageOf(orderId: number, { state }: PaymentInfo): Promise<Checkou
   return (await getPaymentStatus(orderId)).status === ORDER.paid ? 'paid' : 'payable';
 }
 
-/** The whole screen waits for it. A card whose price takes longer counts as one that can pay. */
-const PRICE_WAIT = { timeoutMs: 3000 };
-
-async function covers(card: PaymentCard, orderId: number, { amount, couponId, quotes }: PaymentInfo) {
-  if (!cardUsable(card, amount)) return false;
-  try {
-    const quote = await computePayment(orderId, PAY_TYPE_CARD, card.cardId, couponId, PRICE_WAIT);
-    quotes[card.cardId] = quote;
-    return quote.actualWorth <= card.balance;
-  } catch (error) {
-    return !isRefusal(error);
-  }
-}
-
-/** The first card that can pay. Only its price tells whether enough is left, and whether it may be used once more. */
-export async function defaultPayMethod(orderId: number, info: PaymentInfo): Promise<PayMethod> {
-  for (const card of info.cards) if (await covers(card, orderId, info)) return card.cardId;
-  return 'wechat';
-}
-
 export async function loadCheckout(orderId: number): Promise<Checkout> {
   try {
     const [order, info] = await Promise.all([
@@ -69,7 +48,7 @@ export async function loadCheckout(orderId: number): Promise<Checkout> {
       deadline: order?.expiredAt ?? '',
       paidFor: order ? paidForLines(order) : [],
       needsSignature,
-      method: stage === 'payable' ? await defaultPayMethod(orderId, info) : 'wechat',
+      method: defaultPayMethod(info),
     };
   } catch (error) {
     throw new Error(errorText(error, '加载支付信息失败，请重试'), { cause: error });

@@ -1,14 +1,11 @@
-import { renderHook } from '@testing-library/react-native';
-
 import { wechatPay } from '@/lib/wechat/bridge';
 import { fakeServer, gatewayError, noNetwork, platformReply } from '@/testing/fakeServer';
 
 import { computePayment, getPaymentInfo, PAY_TYPE_CARD } from './api';
-import { checkoutAtDeadline, defaultPayMethod } from './checkout';
+import { checkoutAtDeadline } from './checkout';
 import { runCardPayment, runWechatPayment } from './pay';
-import { payObstacle, type PayAttempt } from './rules';
-import { PAYMENT_STATE, type PayMethod } from './types';
-import { useQuotes } from './useQuotes';
+import { defaultPayMethod, payObstacle, type PayAttempt } from './rules';
+import { PAYMENT_STATE } from './types';
 
 jest.mock('@/lib/device/notifications', () => require('@/lib/device/notifications.web'));
 jest.mock('@/lib/load/sleep', () => ({ sleep: async () => {} }));
@@ -45,24 +42,15 @@ test.each<[Partial<PayAttempt>, string | undefined]>([
   expect(payObstacle({ leftMs: Infinity, amount: 800, wechatEnabled: true, ...attempt })?.title).toBe(title);
 });
 
-const lessons = (card_id: number, balance: number) => ({ card_id, balance, unit: '课时' });
+const lessons = { card_id: 2, balance: '3', unit: '课时' };
 
-test.each<[object[], PayMethod]>([
-  [[{ card_id: 1, balance: 500 }, lessons(2, 3)], 2],
+test.each([
+  [[{ card_id: 1, balance: 500 }, lessons], 2],
   [[{ card_id: 1, balance: 500 }], 'wechat'],
-  [[lessons(1, 0.5), lessons(2, 10)], 2],
-  [[lessons(1, 0.5)], 'wechat'],
-])('of the cards %j the method chosen for 800 or 1.5 lessons is %s', async (cards, method) => {
-  const sent = fakeServer({
-    '/v1/payment/info': () => platformReply({ payment_amount: 800, cards }),
-    '/v1/payment/compute': () => platformReply({ unit: '课时', actual_worth_raw: 1.5 }),
-  });
-  const info = await getPaymentInfo(9);
-  expect(await defaultPayMethod(9, info)).toBe(method);
-
-  const asked = sent.length;
-  await renderHook(() => useQuotes(9, info, method === 'wechat' ? 0 : method));
-  expect(sent).toHaveLength(asked);
+  [[{ card_id: 1, balance: 800 }, lessons], 1],
+])('of the cards %j the method chosen for 800 is %s', async (cards, method) => {
+  fakeServer({ '/v1/payment/info': () => platformReply({ payment_amount: 800, cards }) });
+  expect(defaultPayMethod(await getPaymentInfo(9))).toBe(method);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { formatCents } from '@/lib/format/money';
 import { formatNumber } from '@/lib/format/number';
 import { capitalCode, joined } from '@/lib/format/text';
 
-import type { PaymentCard, PaymentInfo, PaymentQuote } from './types';
+import type { PaymentCard, PaymentInfo, PaymentQuote, PayMethod } from './types';
 
 /** With less time than this, the order could close while the member is inside WeChat. */
 export const WECHAT_MIN_LEFT_MS = 15_000;
@@ -28,6 +28,9 @@ export function cardUsable(card: PaymentCard, amount: number, quote?: PaymentQuo
   if (card.unit !== '元') return card.balance > 0;
   return card.balance >= (quote?.unit === '元' ? quote.actualWorth : amount);
 }
+
+export const defaultPayMethod = (info: PaymentInfo): PayMethod =>
+  info.cards.find((card) => cardUsable(card, info.amount))?.cardId ?? 'wechat';
 
 /** What a payment would take off a card. */
 export function chargeLines(card: PaymentCard, { actualWorth, couponWorth, unit }: PaymentQuote): string[] {

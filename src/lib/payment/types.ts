@@ -29,8 +29,6 @@ export interface PaymentInfo {
   couponId: number;
   couponName: string;
   couponWorth: number;
-  /** What was asked while the order was loaded, so that its screen need not ask again. */
-  quotes: Quotes;
 }
 
 /** The price of an order on one card. */
