@@ -101,7 +101,7 @@ test('a time card pays for a day and a half, and a card whose price cannot be re
   await expect(card('畅打次卡')).toContainText(message);
 
   await page.route('**/v1/payment/compute', (route) =>
-    route.fulfill({ json: { status: 0, data: { unit: '天', actual_worth: 150, actual_worth_raw: 1.5 } } }),
+    route.fulfill({ json: { status: 0, data: { unit: '天', actual_worth: 1.5 } } }),
   );
   await card('畅打时段卡').click();
   await expect(card('畅打时段卡')).toContainText('余额 50 天本单扣 1.5 天 · 付后剩 48.5 天');

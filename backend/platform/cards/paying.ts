@@ -216,10 +216,10 @@ export const paymentCardOnWire = (card: HeldCard) => ({
   unit: unitOf(card),
 });
 
-/** Uses, lessons and days go out in hundredths, like money, and also as they are. */
+/** Uses and lessons go out in hundredths, like money, and also as they are. */
 export function quoteOnWire({ unit, worth, couponWorth, actualWorth }: CardQuote) {
   const amounts = { worth, coupon_worth: couponWorth, actual_worth: actualWorth };
-  if (unit === '元') return { unit, ...amounts };
+  if (unit === '元' || unit === '天') return { unit, ...amounts };
   const fields = Object.entries(amounts).flatMap(([name, amount]) => [
     [name, Math.round(amount * 100)],
     [`${name}_raw`, amount],

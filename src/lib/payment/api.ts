@@ -69,8 +69,9 @@ export async function computePayment(
   };
   const raw = record(await http.ask('/v1/payment/compute', bodyFor(orderId, choice)));
   const unit = text(raw.unit, '元');
-  // The plain fields of uses, lessons and days may be in hundredths, like money.
-  const value = (name: string) => num((unit === '元' ? null : raw[`${name}_raw`]) ?? raw[name]);
+  // The plain fields of uses and lessons may be in hundredths, like money.
+  const isCounted = unit === '次' || unit === '课时';
+  const value = (name: string) => num((isCounted ? raw[`${name}_raw`] : null) ?? raw[name]);
   return {
     worth: value('worth'),
     couponWorth: value('coupon_worth'),

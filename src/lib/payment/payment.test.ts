@@ -56,7 +56,7 @@ test.each([
 test.each([
   ['课时', 1.5],
   ['元', 150],
-  ['天', 1.5],
+  ['天', 150],
 ])('a quote of 150 in %s is read as %d', async (unit, worth) => {
   fakeServer({
     '/v1/payment/compute': () => platformReply({ unit, actual_worth: 150, actual_worth_raw: 1.5 }),
