@@ -44,7 +44,7 @@ function Payment({ orderId }: { orderId: number }) {
     load.setData((shown) => shown && { ...shown, ...change });
   }
 
-  if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView info={checkout.info} />;
+  if (checkout && (paidHere || checkout.stage === 'paid')) return <PaidView name={checkout.info.name} />;
   if (load.refreshing || load.loading) return <Loading />;
   if (!checkout) return <ReloadNotice error={load.error} onReload={load.refresh} />;
   if (checkout.stage === 'unconfirmed') {

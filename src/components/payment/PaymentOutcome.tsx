@@ -3,12 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button, colors, font, Icon, Screen, spacing, textStyles, type IconName } from '@/components/ui';
 import { goBack } from '@/lib/navigation/goBack';
-import type { PaymentInfo } from '@/lib/payment/types';
 import { showOrders } from '@/lib/payment/usePayment';
 
-export function PaidView({ info: { name, amount } }: { info: PaymentInfo }) {
-  const title = amount > 0 ? '支付成功' : '下单成功';
-  return <Outcome icon="checkmark-circle" tint={colors.teal} title={title} name={name} backTitle="完成" />;
+export function PaidView({ name }: { name: string }) {
+  return <Outcome icon="checkmark-circle" tint={colors.teal} title="支付成功" name={name} backTitle="完成" />;
 }
 
 export function ClosedView({ name }: { name: string }) {
