@@ -8,11 +8,8 @@ export const venuePage = (stadiumId: number, date = '') => `/venue/${stadiumId}$
 
 /** Hands a listed venue over to its page, which can then draw at once. Answers the page's address. */
 export function handOverVenue(venue: Venue | AvailableSpaceVenue): string {
-  const { stadiumId } = venue;
-  const isForHours = 'availableSlots' in venue;
-  // After a search for free hours, the price is that of those hours and not the venue's lowest.
-  setHandoff(`venue:${stadiumId}`, isForHours ? { ...venue, minPrice: 0 } : venue);
-  return venuePage(stadiumId, isForHours ? venue.availableSlots[0]?.date : '');
+  setHandoff(`venue:${venue.stadiumId}`, venue);
+  return venuePage(venue.stadiumId, 'availableSlots' in venue ? venue.availableSlots[0]?.date : '');
 }
 
 /** For the court grid, which has to name the venue in an order even if its page can't be read. */

@@ -32,8 +32,7 @@ export function venueFace(detail: StadiumDetail | null, listed: Partial<Venue> =
     name: detail?.name || listed.name || '',
     address: detail?.address || listed.address || '',
     score: detail?.ratingScore || listed.ratingScore || 0,
-    // A list has the price for the sport that was searched for, the detail that of the venue's first sport.
-    minPrice: listed.minPrice || detail?.minPrice || 0,
+    minPrice: detail?.minPrice ?? listed.minPrice ?? 0,
     pictures: detail?.images.length ? detail.images : listedPictures,
   };
 }
