@@ -31,10 +31,10 @@ export function walletOf(memberId: number) {
   return { available: totalIn - totalOut - frozen, frozen, totalIn, totalOut };
 }
 
-/** Money that only this account can take out. */
+/** Money that only this account can take out. A remainder below the least withdrawal can't be taken out at all. */
 export function holdsMoney(memberId: number): boolean {
   const { available, frozen } = walletOf(memberId);
-  return available + frozen > 0;
+  return available + frozen >= WITHDRAW_LIMITS.min;
 }
 
 function move(payout: Payout, state: Payout['state']) {
@@ -44,12 +44,9 @@ function move(payout: Payout, state: Payout['state']) {
 
 /** Freezes the amount until the member has confirmed its receipt in WeChat, or has let a day pass. */
 export function withdraw(memberId: number, amount: number, bizType = '') {
-  const { available } = walletOf(memberId);
-  if (!Number.isInteger(amount) || amount <= 0) refuse('提现金额不正确');
-  // The last remainder goes out whole, or its owner could never close the account.
-  if (amount < WITHDRAW_LIMITS.min && amount !== available) refuse('提现金额低于单笔最低限额');
+  if (!Number.isInteger(amount) || amount < WITHDRAW_LIMITS.min) refuse('提现金额低于单笔最低限额');
   if (amount > WITHDRAW_LIMITS.max) refuse('提现金额超过单笔最高限额');
-  if (amount > available) refuse('可提现余额不足');
+  if (amount > walletOf(memberId).available) refuse('可提现余额不足');
   if (!openids.has(memberId)) refuse('请先绑定微信后再提现');
 
   const payout = payouts.add({

@@ -42,6 +42,8 @@ test('a withdrawal is frozen, then arrives if it is confirmed and returns if it 
   await assert.rejects(withdraw(max + 1), /最高/);
   confirmTicket((await withdraw(max)).package_info);
   confirmTicket((await withdraw(2 * min + 1)).package_info);
-  // Less than the least, but all that is left.
-  await withdraw(min - 1);
+  await assert.rejects(withdraw(min - 1), /最低/);
+  moveClock(DAY);
+  // What is too little to withdraw does not keep the account open.
+  await member('POST /v1/platform/member/deactivate');
 });

@@ -10,8 +10,7 @@ export const typedCents = (text: string) => toCents(num(text));
 
 export function validateWithdrawal(cents: number, balance: WalletBalance): string | null {
   if (!Number.isFinite(cents) || cents <= 0) return '请输入正确的提现金额';
-  const isLastOfIt = cents === balance.available;
-  if (cents < balance.minWithdraw && !isLastOfIt) return `单笔最低 ${yuan(balance.minWithdraw)} 元`;
+  if (cents < balance.minWithdraw) return `单笔最低 ${yuan(balance.minWithdraw)} 元`;
   if (cents > balance.maxWithdraw) return `单笔最高 ${yuan(balance.maxWithdraw)} 元，请分多次提现`;
   return cents > balance.available ? '超出可提现余额' : null;
 }

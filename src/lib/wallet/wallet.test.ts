@@ -19,7 +19,7 @@ jest.mock('@/lib/wechat/bridge');
 
 const LIMITS = { minWithdraw: 100, maxWithdraw: 20_000 };
 
-it.each<[string, string | null, number?]>([
+it.each([
   ['', '请输入正确的提现金额'],
   ['-5', '请输入正确的提现金额'],
   ['abc', '请输入正确的提现金额'],
@@ -29,9 +29,9 @@ it.each<[string, string | null, number?]>([
   ['12.305', '超出可提现余额'],
   ['200', '超出可提现余额'],
   ['200.01', '单笔最高 200.00 元，请分多次提现'],
-  ['0.5', null, 50],
-])('judges "%s" as %s against a balance of %i cents', (typed, fault, available = 1230) => {
-  expect(validateWithdrawal(typedCents(typed), { ...EMPTY_BALANCE, ...LIMITS, available })).toBe(fault);
+])('judges "%s" as %s against a balance of 12.30', (typed, fault) => {
+  const balance = { ...EMPTY_BALANCE, ...LIMITS, available: 1230 };
+  expect(validateWithdrawal(typedCents(typed), balance)).toBe(fault);
 });
 
 async function openWallet(bound: boolean, withdrawReply: () => Response) {
