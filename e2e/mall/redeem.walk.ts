@@ -98,7 +98,7 @@ test('too few points leave the cart as it was, and goods that are not ticked sta
   await expect(text(page, '购物车是空的')).toBeVisible();
 });
 
-test('a redemption that needs cash but brings no order to pay has failed, and the cart stays full', async ({
+test('a redemption that brings no order to pay has been made, and empties the cart', async ({
   page,
   backend,
 }) => {
@@ -108,9 +108,10 @@ test('a redemption that needs cash but brings no order to pay has failed, and th
   );
   await page.goto(`/mall/cart?${SID}`);
   await button(page, '结算兑换').click();
-  await answerAlert(page, '结算失败');
-  await page.reload();
-  await expect(card(page, '体验券')).toBeVisible();
+  await answerAlert(page, '兑换成功', '好的');
+  await expect(page).toHaveURL(/mall\/orders/);
+  await page.goto(`/mall/cart?${SID}`);
+  await expect(text(page, '购物车是空的')).toBeVisible();
 });
 
 test('goods whose first request got no answer are not put in the cart again unasked', async ({

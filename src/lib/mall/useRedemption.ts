@@ -6,7 +6,7 @@ import { pointsSpent } from '@/lib/points/spending';
 
 import { redeemMallGoods } from './api';
 import { redeemFailureText } from './labels';
-import type { Delivery, PricedLine } from './types';
+import type { Delivery, PricedLine, Redeemed } from './types';
 
 interface Terms {
   stadiumId: number;
@@ -26,8 +26,7 @@ export interface Redemption {
   doRedeem(delivery?: Delivery, confirm?: Question): void;
 }
 
-/** If cash is due and there is no order to pay it on, the redemption has failed. */
-const isPlaced = ({ orderId, needPay }: { orderId: number; needPay: boolean }) => !needPay || orderId > 0;
+const isUnpaid = ({ orderId, needPay }: Redeemed) => needPay && orderId > 0;
 
 /** All steps from chosen goods to their payment or record, for a single item and for the cart. */
 export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): Redemption {
@@ -43,16 +42,13 @@ export function useRedemption({ stadiumId, lines, failure, onPlaced }: Terms): R
       request: () => redeemMallGoods(storeId, lines, delivery),
       announces: pointsSpent,
       async onMade(placed) {
-        if (!isPlaced(placed)) return showAlert(failure, '未能生成支付订单，请稍后重试');
         await onPlaced?.();
         setChoosingDelivery(false);
-        return placed.needPay || showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
+        return isUnpaid(placed) || showAlert('兑换成功', '可在兑换记录中查看。', [{ text: '好的' }]);
       },
-      onDone(placed) {
-        if (placed.needPay && isPlaced(placed)) nav.replace(`/payment?orderId=${placed.orderId}`);
-        else if (!placed.needPay) nav.replace(`/mall/orders?sid=${storeId}`);
-      },
-      isUnpaid: (placed) => placed.needPay && isPlaced(placed),
+      onDone: (placed) =>
+        nav.replace(isUnpaid(placed) ? `/payment?orderId=${placed.orderId}` : `/mall/orders?sid=${storeId}`),
+      isUnpaid,
       onError: (error) => alertError(failure, error, undefined, redeemFailureText(error)),
       onUnconfirmed: () => setChoosingDelivery(false),
     });
