@@ -54,6 +54,7 @@ describe('approving a refund', () => {
 
   test.each([
     ['wechat', '微信'],
+    ['alipay', '支付宝'],
     ['cash', '现金'],
     ['bank', '银行转账'],
   ])('money that came by %s goes back the way it came, or by hand through %s', (paymentProvider, channel) => {

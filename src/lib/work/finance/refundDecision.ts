@@ -20,6 +20,7 @@ export interface PayoutDraft {
 
 /** How money is proposed to be paid back by hand: as it was taken. */
 const OFFLINE_CHANNEL_OF: Partial<Record<string, string>> = {
+  alipay: '支付宝',
   cash: '现金',
   bank: '银行转账',
   pos: '其他',
