@@ -60,7 +60,6 @@ function NewReceipt() {
   const offered = enabledTypes(types.data);
 
   const [entered, setEntered] = useState(() => emptyGeneralForm());
-  const [lastMemberId, setLastMemberId] = useState<number | null>(null);
   const error = useReport([entered]);
   const [created, setCreated] = useState(false);
   const [collecting, setCollecting] = useOpened<CollectTarget | null>(null);
@@ -70,10 +69,9 @@ function NewReceipt() {
 
   const change = (fields: Partial<GeneralForm>) => setEntered({ ...entered, ...fields });
 
-  /** Another member doesn't get the remark that was entered for the last one. */
+  /** Another member doesn't get the remark that was entered for this one. */
   function changeMember(member: Pick<GeneralForm, 'memberId' | 'memberName'>) {
-    const isAnother = lastMemberId && member.memberId && member.memberId !== lastMemberId;
-    setLastMemberId(member.memberId ?? lastMemberId);
+    const isAnother = entered.memberId && member.memberId && member.memberId !== entered.memberId;
     change({ ...member, ...(isAnother && { remark: '' }) });
   }
 
