@@ -22,7 +22,7 @@ interface BookingFieldsProps {
 }
 
 export function BookingFields({ form, phone, disabled, onPickMember, onUploading }: BookingFieldsProps) {
-  const { plan, student, choose, draft, change, keep, fields, staff, name } = form;
+  const { plan, student, choose, draft, change, fields, staff, name } = form;
   const { member } = student;
   return (
     <Rows>
@@ -65,7 +65,7 @@ export function BookingFields({ form, phone, disabled, onPickMember, onUploading
           options={form.coachOptions}
           loading={staff.loadsCoaches}
           value={draft.coachId}
-          onChange={(coachId) => keep({ coachId })}
+          onChange={(coachId) => change({ coachId })}
         />
       )}
       {fields.advisor && (
@@ -101,7 +101,7 @@ export function BookingFields({ form, phone, disabled, onPickMember, onUploading
               size="sm"
               label={label}
               selected={key === draft.segment}
-              onPress={() => keep({ segment: key })}
+              onPress={() => change({ segment: key })}
             />
           ))}
         </FilterRow>
@@ -111,7 +111,7 @@ export function BookingFields({ form, phone, disabled, onPickMember, onUploading
         placeholder="请输入备注"
         maxLength={255}
         value={draft.remark}
-        onChangeText={(remark) => keep({ remark })}
+        onChangeText={(remark) => change({ remark })}
       />
       <View style={styles.block}>
         <PickRowLabel text="附件" />

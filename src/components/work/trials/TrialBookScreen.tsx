@@ -54,7 +54,7 @@ function Booking({
 }) {
   const portal = useWorkStore((state) => state.portal);
   const form = useBookForm(scheduleId, phone, customerId);
-  const { plan, planQuery, student, choose } = form;
+  const { plan, planQuery, student, choose, pick } = form;
   const [picking, setPicking] = useState(false);
   const [uploading, setUploading] = useState(false);
 
@@ -127,7 +127,7 @@ function Booking({
         stadiumId={plan?.stadiumId}
         onClose={() => setPicking(false)}
         onPick={(member) => {
-          choose({ member });
+          pick(member);
           setPicking(false);
         }}
       />

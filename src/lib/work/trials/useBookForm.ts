@@ -1,8 +1,6 @@
 import { useState } from 'react';
 
 import { useLoad } from '@/lib/load/useLoad';
-import { useStateOf } from '@/lib/load/useStateOf';
-import { useReplacements } from '@/lib/load/useReplacements';
 import { offlineSellerId } from '@/lib/work/checkout/sellers';
 import * as coachApi from '@/lib/work/facades/coachApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
@@ -73,6 +71,12 @@ const BLANK = {
   externalCode: '',
 } satisfies Partial<Draft>;
 
+/** All else was agreed with the student. */
+const LESSON_FIELDS = ['coachId', 'segment', 'remark'];
+
+const ofLesson = (chosen: Partial<Draft>): Partial<Draft> =>
+  Object.fromEntries(Object.entries(chosen).filter(([field]) => LESSON_FIELDS.includes(field)));
+
 export type BookForm = ReturnType<typeof useBookForm>;
 
 function entryFault({ phone, name, member }: CoachEntry): string | null {
@@ -124,13 +128,13 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
   const { entry } = student;
   const member = isCoach ? entry.member : student.member;
   const choose = (changes: Partial<Student>) => setStudent((earlier) => ({ ...earlier, ...changes }));
-  // Not for a coach, who types the number of whoever stands before them: another one is a correction.
-  const replacements = useReplacements(student.member?.phone);
-  const [chosen, setChosen] = useStateOf<Partial<Draft>>(replacements, {});
+  const [chosen, setChosen] = useState<Partial<Draft>>({});
   const change = (changes: Partial<Draft>) => setChosen((earlier) => ({ ...earlier, ...changes }));
-  const [kept, setKept] = useState<Partial<Draft>>({});
-  /** A change that also holds for a student who takes the place of this one. */
-  const keep = (changes: Partial<Draft>) => setKept((earlier) => ({ ...earlier, ...changes }));
+
+  function pick(member: MemberOption) {
+    if (student.member && student.member.phone !== member.phone) setChosen(ofLesson);
+    choose({ member });
+  }
 
   const planQuery = useWorkQuery(coachApi.schedule, [scheduleId], { enabled: scheduleId > 0, cached: true });
   const plan = planQuery.data;
@@ -153,7 +157,7 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     selfId: fileId && !file.data ? null : access?.staffId,
     advisorIds,
   });
-  const filled = { ...BLANK, ...defaults, priceText: price, ...kept, ...chosen };
+  const filled = { ...BLANK, ...defaults, priceText: price, ...chosen };
   const fee = trialBookPriceCents({ ...filled, schedule: plan });
   const defaultMode = plan && defaultSettleMode(fee, access, options.data?.wechatReady);
   const draft: Draft = { mode: defaultMode ?? 'free', ...filled };
@@ -212,9 +216,9 @@ export function useBookForm(scheduleId: number, phone: string, customerId: numbe
     name,
     student,
     choose,
+    pick,
     draft,
     change,
-    keep,
     fault,
     body,
   };
