@@ -14,7 +14,6 @@ export interface MemberOption {
   /** The member has no advisor, and can be claimed from the pool. */
   canLinkCustomer: boolean;
   advisorName: string;
-  stadiumId: number | null;
   /** Only on a lead's row, like the next two. */
   customerId?: number;
   advisorId?: number | null;
@@ -33,7 +32,6 @@ export const parseMemberOption = (raw: Raw): MemberOption => ({
   outOfOwnership: strictFlag(raw.outOfOwnership),
   canLinkCustomer: strictFlag(raw.canLinkCustomer),
   advisorName: text(raw.advisorName),
-  stadiumId: positiveOrNull(raw.stadiumId),
   reused: strictFlag(raw.reused),
 });
 
