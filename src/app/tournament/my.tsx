@@ -119,7 +119,7 @@ function MyTournamentsScreen() {
 
 export default withSignIn(TITLE, MyTournamentsScreen);
 
-/** A parent may have entered two children in one event. */
+/** Not every entry is the member's own: a parent enters a child. */
 const whatAndWho = ({ eventName, name, partnerName }: TournamentEntry) =>
   joined([eventName, joined([name, partnerName], ' / ')]);
 

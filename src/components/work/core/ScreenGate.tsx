@@ -24,7 +24,7 @@ export function ScreenGate({ pathname, params, children }: PaneRoute & { childre
 }
 
 interface AfterRightsProps {
-  /** The route's title unless given. */
+  /** Without it, the one that `screenRights.ts` has, which names only screens with a right of their own. */
   title?: string;
   children: ReactNode;
 }
