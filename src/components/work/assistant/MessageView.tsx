@@ -6,9 +6,7 @@ import { colors, HIT_SLOP_SMALL, Pressable, radius, spacing, textStyles, tintBg 
 import type { Conversation } from '@/lib/work/assistant/conversation';
 import { linkedRoute, shownTraces, traceText } from '@/lib/work/assistant/rules';
 import type { WorkAssistantMessage, WorkAssistantTrace } from '@/lib/work/assistant/types';
-import { mayOpen } from '@/lib/work/core/screenRights';
 import { hm } from '@/lib/work/kit/dates';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 import { ProposalCard } from './ProposalCard';
 import { WorkMarkdown } from './WorkMarkdown';
@@ -24,7 +22,6 @@ export function MessageView({ message, conversation }: MessageViewProps) {
   const deciding = useStore(conversation, (state) => state.deciding);
   const { id, role, content, meta, createdAt } = message;
   const route = linkedRoute(meta.navigate);
-  const mayFollow = useWorkStore((s) => !!route && mayOpen(route, s.access, s));
 
   if (role === 'note') {
     const tint = NOTE_TINT[meta.actionResult?.status ?? ''] ?? colors.inkTertiary;
@@ -42,7 +39,7 @@ export function MessageView({ message, conversation }: MessageViewProps) {
           ))}
         </View>
       )}
-      {route && mayFollow && (
+      {route && (
         <Pressable role="link" hitSlop={HIT_SLOP_SMALL} onPress={() => router.push(route)}>
           <Text style={textStyles.link}>打开对应页面 ›</Text>
         </Pressable>
