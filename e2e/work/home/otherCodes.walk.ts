@@ -1,4 +1,5 @@
 // The platform decides which codes a post gets, and they need not be those that the app looks for.
+import { CARD } from '../../../backend/platform/cards/cast.ts';
 import { COMPLAINT } from '../../../backend/work/complaints/cast.ts';
 import { LEAD } from '../../../backend/work/leads/cast.ts';
 import { button, expect, PEOPLE, test, text, textbox } from '../../testing/test.ts';
@@ -34,7 +35,7 @@ test('an advisor enters a lead, and books a trial for another', async ({ page, s
   await expect(page.getByRole('group', { name: '客户信息' })).toContainText(LEAD.overdue.name);
 });
 
-test('a manager reads complaints, but sees no payments', async ({ page, signIn }) => {
+test('a manager reads complaints and tops up a card, but sees no payments', async ({ page, signIn }) => {
   await signIn(PEOPLE.manager);
   await page.goto('/work');
   await button(page, '客户投诉').click();
@@ -42,6 +43,9 @@ test('a manager reads complaints, but sees no payments', async ({ page, signIn }
   await expect(page).toHaveURL(new RegExp(`complaint-detail\\?id=${COMPLAINT.waiting}`));
   await expect(text(page, '投诉内容')).toBeVisible();
 
+  await page.goto(`/work/store/member-card/${CARD.courtValue}`);
+  await button(page, '充值').click();
+  await expect(textbox(page, '充值金额（元）')).toBeVisible();
   await page.goto('/work/store/finance-payments');
   await expect(text(page, '当前账号暂无此项权限')).toBeVisible();
 });

@@ -29,7 +29,7 @@ import {
   type FinanceRight,
   type ReportKind,
 } from './financeRights';
-import { sellAllowed, workCan, type MaybeAccess } from './permissions';
+import { isConfigured, sellAllowed, workCan, type MaybeAccess } from './permissions';
 
 /** Where somebody works when they open a screen. */
 export interface Post {
@@ -66,6 +66,10 @@ const memberOp = (op: MemberOpKey) => inPortal((access, portal) => canMemberOp(a
 const report = (kind: ReportKind) => inPortal((access, portal) => canViewReport(access, kind, portal));
 
 const groupBuys: Right = (access) => groupBuyPerms(access).view;
+
+/** On the menu of every default post in a store or in sales, whichever codes its platform uses. */
+const sales: Right = (access, { portal }) =>
+  sellAllowed(access) || (!!access && !isConfigured(access) && (portal === 'store' || portal === 'sales'));
 
 /**
  * The screens that the app itself keeps for some: their name, who may open them, and the message for all others if it is
@@ -114,7 +118,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   ],
   '/work/sales/member-edit': ['修改会员信息', memberOp('update-member'), { title: '没有修改会员信息的权限', detail: '需要修改请联系负责人。' }],
   '/work/sales/member-phone': ['修改手机号码', memberOp('change-phone'), { title: '没有修改手机号码的权限', detail: '需要办理请联系负责人。' }],
-  '/work/sales/recharge': ['会员充值', sellAllowed],
+  '/work/sales/recharge': ['会员充值', sales],
   '/work/sales/sales-stats': ['会员报表', report('card')],
   '/work/sales/trial-edit': ['修改体验信息', mayEditTrials],
   '/work/store/call-extension-detail': ['分机详情', calls('viewExtensions')],
@@ -148,7 +152,7 @@ export const SCREEN_RIGHTS: Partial<Record<string, Screen>> = {
   '/work/store/lights': ['灯控管理', (access) => lightRights(access).canView],
   '/work/store/play-edit': ['修改约球', (access, { workspace }) => playAccess(access, workspace).edit, { title: '当前账号没有修改约球的权限' }],
   '/work/store/play-new': ['添加约球', (access, { workspace }) => playAccess(access, workspace).create, { title: '当前账号没有创建约球的权限' }],
-  '/work/store/recharge': ['会员充值', sellAllowed],
+  '/work/store/recharge': ['会员充值', sales],
   '/work/store/report-advisor': ['销售统计', report('advisor')],
   '/work/store/report-card': ['会员报表', report('card')],
   '/work/store/report-coach': ['教练课时统计', report('coach')],

@@ -28,9 +28,11 @@ import {
   type CardSheetName,
 } from '@/lib/work/cards/detail';
 import type { HistoryScope, MemberCardDetail } from '@/lib/work/cards/types';
-import { invoiceApplyAllowed, sellAllowed } from '@/lib/work/core/permissions';
+import { invoiceApplyAllowed } from '@/lib/work/core/permissions';
+import { mayOpen } from '@/lib/work/core/screenRights';
 import * as membersApi from '@/lib/work/facades/membersApi';
 import * as salesApi from '@/lib/work/facades/salesApi';
+import { memberBase } from '@/lib/work/leads/links';
 import { useWorkQuery } from '@/lib/workSession/useWorkQuery';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
@@ -57,7 +59,7 @@ function CardPage({ id, historyScope, opensInvoice }: CardPageProps) {
   const portal = useWorkStore((s) => s.portal);
   const stadiumId = useWorkStore((s) => s.stadiumId);
   const mayInvoice = useWorkStore((s) => invoiceApplyAllowed(s.access));
-  const maySell = useWorkStore((s) => sellAllowed(s.access));
+  const maySell = useWorkStore((s) => mayOpen(`${memberBase(s.portal)}/recharge`, s.access, s));
   const rightsKnown = useWorkStore((s) => s.access !== null);
 
   const load = useWorkQuery(membersApi.cardDetail, [id, historyScope], {
