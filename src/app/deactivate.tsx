@@ -18,7 +18,7 @@ import {
 } from '@/components/ui';
 import { forgetCaddieOrders } from '@/lib/caddie/store';
 import { postDrafts } from '@/lib/community/drafts/store';
-import { ApiError, isRefusal } from '@/lib/http/refusal';
+import { isRefusal } from '@/lib/http/refusal';
 import { useAction } from '@/lib/load/useAction';
 import { forgetHiddenOrders } from '@/lib/orders/hidden';
 import { deactivateAccount } from '@/lib/profile/api';
@@ -32,24 +32,19 @@ const TITLE = '注销账号';
 const forgetForGood = ({ userId }: User) =>
   Promise.allSettled([postDrafts.removeAll(userId), forgetCaddieOrders(userId), forgetHiddenOrders(userId)]);
 
-/** Answers whether the account was closed. Some platforms have no route for it: there, only this device is signed out. */
+/** Answers whether the account was closed. Where the platform closes none, only this device is signed out. */
 async function closeAccount() {
   const { user, fetchUser, isLoggedIn, logout } = useAuthStore.getState();
-  try {
-    await deactivateAccount();
-  } catch (error) {
-    if (error instanceof ApiError && error.status === 404) {
-      await logout();
-      return false;
-    }
+  const isClosed = await deactivateAccount().catch(async (error: unknown) => {
     if (isRefusal(error)) throw error;
     // Perhaps only the reply was lost. If so, the account is closed, and this request finds the session ended.
     await fetchUser();
     if (isLoggedIn()) throw error;
-  }
-  if (user) await forgetForGood(user);
-  await logout({ forGood: true });
-  return true;
+    return true;
+  });
+  if (isClosed && user) await forgetForGood(user);
+  await logout({ forGood: isClosed });
+  return isClosed;
 }
 
 function DeactivateScreen() {

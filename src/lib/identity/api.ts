@@ -1,5 +1,5 @@
 import { http } from '@/lib/http/client';
-import { ApiError, isTurnedAway } from '@/lib/http/refusal';
+import { ApiError, isLoginError, isTurnedAway } from '@/lib/http/refusal';
 import { num, record, text } from '@/lib/read/fields';
 
 import type { RoleApplication } from './application';
@@ -17,7 +17,7 @@ export interface ApplyStatus {
 export async function getApplyStatus(): Promise<ApplyStatus> {
   const reply = record(
     await http.get('/v1/platform/coach_apply/status').catch((error: unknown) => {
-      const isRefused = error instanceof ApiError && isTurnedAway(error) && error.status !== 401;
+      const isRefused = error instanceof ApiError && isTurnedAway(error) && !isLoginError(error);
       if (!isRefused) throw error;
     }),
   );

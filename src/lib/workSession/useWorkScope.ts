@@ -21,6 +21,9 @@ export const useHqStadiumParam = () => useWorkStore(hqParam);
 /** A list's `stadiumId`: head office names its stores, the other portals send theirs in a header. */
 export const useStadiumParam = () => useWorkStore((s) => (s.portal === 'hq' ? hqParam(s) : undefined));
 
+/** The one store that a request names: the active one, at head office the only one that it looks at, if any. */
+export const useStoreInUse = () => useWorkStore((s) => (s.portal === 'hq' ? s.hqStadiumId : s.stadiumId));
+
 /** Head office works in the stores that its home shows: its active store is that of its last store workspace. */
 function storeInView(s: WorkState) {
   const shown = s.portal === 'hq' ? effectiveHqStadiumIds(s) : null;

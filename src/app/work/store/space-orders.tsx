@@ -24,13 +24,13 @@ import {
 } from '@/lib/work/courts/orderTexts';
 import * as businessApi from '@/lib/work/facades/businessApi';
 import { askPage } from '@/lib/work/kit/paging';
-import { useWorkStore } from '@/lib/workSession/workStore';
+import { useStoreInUse } from '@/lib/workSession/useWorkScope';
 
 const PAGE_SIZE = 10;
 
 export default function SpaceOrdersScreen() {
   const params = useScreenParams();
-  const stadiumId = useWorkStore((s) => (s.portal === 'hq' ? s.hqStadiumId : s.stadiumId));
+  const stadiumId = useStoreInUse();
   const [{ memberId, cardId }, setNarrowed] = useState({
     memberId: routeId(params.memberId),
     cardId: routeId(params.cardId),

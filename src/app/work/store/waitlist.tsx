@@ -39,6 +39,7 @@ import {
   waitlistTime,
 } from '@/lib/work/plans/recordRules';
 import type { WaitlistEntry } from '@/lib/work/plans/types';
+import { useStoreInUse } from '@/lib/workSession/useWorkScope';
 import { useWorkStore } from '@/lib/workSession/workStore';
 
 const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
@@ -46,7 +47,7 @@ const RANGE_KEYS: QuickRangeKey[] = ['today', 'tomorrow', 'week7', 'month'];
 export default function WaitlistScreen() {
   const { scheduleId, date } = useScreenParams();
   const scope = recordScope({ scheduleId, date });
-  const storeInUse = useWorkStore((s) => (s.portal === 'hq' ? s.hqStadiumId : s.stadiumId));
+  const storeInUse = useStoreInUse();
   const storeNames = useStadiumNames();
   const today = useToday();
   const [range, setRange] = useRange(comingWeekRange);
