@@ -1,4 +1,4 @@
-import { button, expect, PEOPLE, tab, test, text, textbox } from '../../testing/test.ts';
+import { button, expect, PEOPLE, sheet, tab, test, text, textbox } from '../../testing/test.ts';
 
 const STAFF = [
   { who: 'owner', workspace: '企业后台', scope: /^门店范围/, role: '超级管理员', stores: '全部门店' },
@@ -64,6 +64,28 @@ test('failures on the way into the workbench are shown, and a retry gets past th
   await backend.pull('routes-recover');
   await button(page, '刷新').click();
   await expect(page.getByRole('alert')).toHaveText([/你在销售工作台还没有分配门店/]);
+});
+
+test('rights whose answer is lost once come by themselves, and after an error on the way a card sale asks again', async ({
+  page,
+  signIn,
+  backend,
+}) => {
+  await signIn(PEOPLE.advisor);
+  // With new tokens the rights would be loaded once more.
+  await backend.pull('route-is-late', { path: '/v1/platform/member/profile', ms: 90_000 });
+  await page.route('**/api/rbac/my-access', (route) => route.abort(), { times: 1 });
+  await page.goto('/work');
+  await expect(page.getByRole('alert')).toContainText('网络连接失败');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+
+  await backend.pull('route-is-late', { path: '/api/auth/app-exchange', ms: 90_000 });
+  await backend.pull('route-fails', { path: '/api/rbac/my-access', status: 502 });
+  await page.goto('/work/sales/recharge');
+  await expect(text(page, '权限加载失败')).toBeVisible();
+  await backend.pull('routes-recover');
+  await button(page, '重试').click();
+  await expect(sheet(page, '选择会员')).toBeVisible();
 });
 
 test('screens opened by their address refuse nobody, and keep what is typed, until the rights arrive', async ({

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { alertError, Button, Card, showAlert } from '@/components/ui';
 import { OrderRemarkRow } from '@/components/work/checkout/OrderRemarkRow';
+import { AfterRights } from '@/components/work/core/ScreenGate';
 import {
   Divider,
   Hint,
@@ -29,21 +30,17 @@ import { LONGEST_REMARK } from '@/lib/work/plays/logs';
 import { playHours, yuanOrDash } from '@/lib/work/plays/texts';
 import type { PlayPlan } from '@/lib/work/plays/types';
 import { usePlay, usePlayRights } from '@/lib/work/plays/usePlay';
-import { useWorkStore } from '@/lib/workSession/workStore';
 
 const TITLE = '约球报名';
 
 export default function PlayBookScreen() {
   const play = usePlay(routeId(useScreenParams().id));
-  const rightsKnown = useWorkStore((s) => s.access !== null);
-  return play.data && rightsKnown ? (
-    <Booking plan={play.data} />
+  return play.data ? (
+    <AfterRights title={TITLE}>
+      <Booking plan={play.data} />
+    </AfterRights>
   ) : (
-    <MissingRecord
-      title={TITLE}
-      load={{ ...play, loading: play.loading || play.data !== null }}
-      empty={NO_PLAY}
-    />
+    <MissingRecord title={TITLE} load={play} empty={NO_PLAY} />
   );
 }
 

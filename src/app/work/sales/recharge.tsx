@@ -7,6 +7,7 @@ import { CardShelf } from '@/components/work/checkout/sale/CardShelf';
 import { SaleReview } from '@/components/work/checkout/sale/SaleReview';
 import { SaleStoreRow } from '@/components/work/checkout/sale/SaleStoreRow';
 import { TopUpForm } from '@/components/work/checkout/sale/TopUpForm';
+import { AfterRights } from '@/components/work/core/ScreenGate';
 import { Hint, WorkScreen } from '@/components/work/kit';
 import { MemberPicker } from '@/components/work/members/MemberPicker';
 import { useScreenParams } from '@/lib/navigation/pane';
@@ -57,56 +58,59 @@ export default function RechargeScreen() {
     ),
   };
 
+  // Only around what is drawn: a change of post takes the rights away for a moment, but not the sale that was begun.
   return (
-    <WorkScreen
-      title="会员充值"
-      footer={footers[face]}
-      onBack={face === 'review' && !sale.busy ? sale.back : undefined}
-    >
-      <Segmented
-        options={MODES}
-        value={mode}
-        onChange={(next) => {
-          // A success leaves this screen, and what was typed for the other with it.
-          if (sale.busy || topUp.busy) return;
-          setMode(next);
-          topUp.dropPayment();
-        }}
-      />
-      <BuyerRow
-        buyer={buyer}
-        phone={phone}
-        category={mode === 'sell' ? choice.shelf.category : null}
-        disabled={face === 'review' || topUp.busy}
-      />
-      {!!buyer.error && <RetryLine error={buyer.error} onRetry={buyer.reload} />}
-      {face === 'shelf' && <SaleStoreRow choice={choice} />}
-      {buyer.blocked && (
-        <Hint tone="warn">当前会员状态不可用，请先在客户管理中恢复为「正常」后再充值或办卡。</Hint>
-      )}
-      {face === 'shelf' && <CardShelf choice={choice} />}
-      {face === 'review' &&
-        (choice.isHeld && choice.item && choice.form ? (
-          <SaleReview
-            item={choice.item}
-            form={choice.form}
-            store={store}
-            member={buyer.view}
-            facts={sale.facts}
-          />
-        ) : (
-          <Hint tone="warn">请回到上一步重新选择卡项</Hint>
-        ))}
-      {face === 'topUp' && <TopUpForm topUp={topUp} />}
-      <MemberPicker
-        transaction
-        visible={buyer.picking}
-        stadiumId={store?.id ?? null}
-        initialKeyword={phone}
-        onPick={buyer.pick}
-        onClose={() => buyer.setPicking(false)}
-      />
-    </WorkScreen>
+    <AfterRights>
+      <WorkScreen
+        title="会员充值"
+        footer={footers[face]}
+        onBack={face === 'review' && !sale.busy ? sale.back : undefined}
+      >
+        <Segmented
+          options={MODES}
+          value={mode}
+          onChange={(next) => {
+            // A success leaves this screen, and what was typed for the other with it.
+            if (sale.busy || topUp.busy) return;
+            setMode(next);
+            topUp.dropPayment();
+          }}
+        />
+        <BuyerRow
+          buyer={buyer}
+          phone={phone}
+          category={mode === 'sell' ? choice.shelf.category : null}
+          disabled={face === 'review' || topUp.busy}
+        />
+        {!!buyer.error && <RetryLine error={buyer.error} onRetry={buyer.reload} />}
+        {face === 'shelf' && <SaleStoreRow choice={choice} />}
+        {buyer.blocked && (
+          <Hint tone="warn">当前会员状态不可用，请先在客户管理中恢复为「正常」后再充值或办卡。</Hint>
+        )}
+        {face === 'shelf' && <CardShelf choice={choice} />}
+        {face === 'review' &&
+          (choice.isHeld && choice.item && choice.form ? (
+            <SaleReview
+              item={choice.item}
+              form={choice.form}
+              store={store}
+              member={buyer.view}
+              facts={sale.facts}
+            />
+          ) : (
+            <Hint tone="warn">请回到上一步重新选择卡项</Hint>
+          ))}
+        {face === 'topUp' && <TopUpForm topUp={topUp} />}
+        <MemberPicker
+          transaction
+          visible={buyer.picking}
+          stadiumId={store?.id ?? null}
+          initialKeyword={phone}
+          onPick={buyer.pick}
+          onClose={() => buyer.setPicking(false)}
+        />
+      </WorkScreen>
+    </AfterRights>
   );
 }
 

@@ -2,7 +2,8 @@ import { useState } from 'react';
 
 import { Button, ErrorLine, showAlert } from '@/components/ui';
 import { ExtensionFields } from '@/components/work/calls/ExtensionFields';
-import { QueryState, WorkflowDenied, WorkflowScope, WorkScreen } from '@/components/work/kit';
+import { RightsScope } from '@/components/work/core/ScreenGate';
+import { QueryState, WorkflowDenied, WorkScreen } from '@/components/work/kit';
 import { forThisPlace } from '@/lib/http/workSender';
 import { useAction } from '@/lib/load/useAction';
 import { useEdits } from '@/lib/load/useEdits';
@@ -29,9 +30,9 @@ const NO_EXTENSION = '分机不存在';
 export default function CallExtensionEditScreen() {
   const id = routeId(useScreenParams().id);
   return (
-    <WorkflowScope>
+    <RightsScope>
       <Editor key={id} openedId={id} />
-    </WorkflowScope>
+    </RightsScope>
   );
 }
 
@@ -41,7 +42,6 @@ function Editor({ openedId }: { openedId: number | null }) {
   const id = openedId ?? addedId;
   const editing = id !== null;
   const actor = useCallActor(editing ? 'editExtension' : 'createExtension');
-  const rightsKnown = useWorkStore((s) => !!s.access);
   const storeStadiumId = useWorkStore((s) => (s.portal === 'store' ? s.stadiumId : null));
 
   const enabled = canManageExtension(null, actor);
@@ -77,7 +77,7 @@ function Editor({ openedId }: { openedId: number | null }) {
   }
 
   const title = editing ? '编辑分机号码' : '新增分机号码';
-  if (rightsKnown && !canManageExtension(saved?.provider ?? null, actor)) {
+  if (!canManageExtension(saved?.provider ?? null, actor)) {
     return <WorkflowDenied title={title} />;
   }
 

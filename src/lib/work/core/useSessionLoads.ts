@@ -4,7 +4,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useLoad } from '@/lib/load/useLoad';
 import { accessContext, useWorkStore } from '@/lib/workSession/workStore';
 
-async function loadAccess(): Promise<string> {
+async function loadAccess() {
   const work = useWorkStore.getState();
   // Nearly every screen needs the stores, and would load its figures twice if the stores came later.
   const stores = work.activeAccount() && work.loadStadiums().catch(() => {});
@@ -12,28 +12,26 @@ async function loadAccess(): Promise<string> {
   // which are therefore loaded last: a screen then covers the same stores, whether opened by its address or from the
   // menu.
   if (work.portal === 'hq') await stores;
-  return work.loadAccess().then(
-    () => '',
-    (error: unknown) => errorText(error, '权限加载失败'),
-  );
+  return work.loadAccess();
 }
 
-/**
- * Keeps the access record loaded, and returns a function that reloads it. `onOutcome` gets the error of each load, or
- * an empty text.
- */
-export function useAccessLoad(onOutcome?: (error: string) => void): () => Promise<void> {
-  const { reload } = useLoad(loadAccess, [useWorkStore(accessContext)], {
+/** Keeps the access record loaded. `onOutcome` gets the error of each load, or an empty text. */
+export function useAccessLoad(onOutcome?: (error: string) => void) {
+  const fallbackError = '权限加载失败';
+  const load = useLoad(loadAccess, [useWorkStore(accessContext)], {
     reloadOnFocus: false,
-    onLoaded: onOutcome,
+    fallbackError,
+    onLoaded: () => onOutcome?.(''),
+    onFailed: (error) => onOutcome?.(errorText(error, fallbackError)),
   });
+  const { reload } = load;
 
   // Choosing the active business again drops the record, but the key of the load stays the same.
   const dropped = useWorkStore((s) => s.access === null);
   useEffect(() => {
     if (dropped) void reload();
   }, [dropped, reload]);
-  return reload;
+  return load;
 }
 
 /** Keeps the stores loaded, which every choice of a business empties. A list that is held costs no request. */

@@ -4,6 +4,7 @@ import { errorText } from '@/lib/load/errorText';
 import { useAction } from '@/lib/load/useAction';
 import { useLoad } from '@/lib/load/useLoad';
 import { useReload } from '@/lib/load/useReload';
+import { useStateOf } from '@/lib/load/useStateOf';
 import { useAccessLoad } from '@/lib/work/core/useSessionLoads';
 import * as storeApi from '@/lib/work/facades/storeApi';
 import { useWorkStore } from '@/lib/workSession/workStore';
@@ -15,7 +16,9 @@ export function useWorkHome() {
   const loadStadiums = useWorkStore((s) => s.loadStadiums);
   const businessId = useWorkStore((s) => s.businessId);
   const workspace = useWorkStore((s) => s.workspace);
-  const [error, setError] = useState('');
+  const rightsKnown = useWorkStore((s) => s.access !== null);
+  // Another screen may get the rights that this one could not load.
+  const [error, setError] = useStateOf(rightsKnown, '');
   const [reloadKey, setReloadKey] = useState(0);
 
   useReload(exchange, { reloadOnFocus: true });

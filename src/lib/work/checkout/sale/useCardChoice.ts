@@ -38,7 +38,7 @@ function useSaleStores(chosenId: number | null) {
     activeId,
     homeId,
   };
-  const loading = !access || (load.loading && stadiums.length === 0);
+  const loading = load.loading && stadiums.length === 0;
   return { ...saleStores(workplace, chosenId), homeId, load, loading };
 }
 
