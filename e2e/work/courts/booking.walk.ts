@@ -183,6 +183,8 @@ test('of a weekly batch the customer pays one order by its link, and desk and cu
   await expect(textbox(page, '邀约文案')).toHaveValue(
     /应付：¥180\.00\n.*待付 4 笔 · 合计 ¥720\.00.*\n请点击链接确认并完成支付。$/,
   );
+  await button(page, '微信消息').click();
+  await expect(textbox(page, '邀约文案')).toHaveValue(/^你好呀.*，¥180\.00。.*\n链接只付这一笔.*待付 4 笔/);
 
   const phone = await phoneOf(browser, backend, member);
   await phone.goto(await text(page, /\/share\/page\/order\/\d+$/).innerText());

@@ -32,6 +32,7 @@ const INVITE_KIND = { space: 'venue', schedule: 'course', play: 'group-play' } a
 export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
   const { order, member, dateText } = view;
   const priceText = formatCents(order.cashAmount);
+  const footnote = restOfBatchText(view);
   return {
     title: order.title || PAY_KIND_LABEL[kind],
     url: orderSharePage(order.id),
@@ -41,11 +42,12 @@ export function orderInvite(kind: PayKind, view: OrderPayView): InviteContent {
         `会员：${member?.name ?? ''}`,
         order.title,
         `应付：${priceText}`,
-        restOfBatchText(view),
+        footnote,
         '请点击链接确认并完成支付。',
       ],
       '\n',
     ),
+    footnote,
     facts: {
       kind: INVITE_KIND[kind],
       title: order.title,

@@ -58,6 +58,7 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
   const stadiumName = booking.stadium?.name ?? '';
   const title = `${stadiumName || '场地'} 场地预约`;
   const priceText = formatCents(order.cashAmount);
+  const footnote = restOfBatchText(booking);
   return {
     title,
     url: orderSharePage(order.id),
@@ -68,11 +69,12 @@ export function paymentInvite(booking: SpaceOrder): InviteContent {
         `日期：${resourceDate}`,
         `时段：${bookingTimeText}`,
         `应付：${priceText}`,
-        restOfBatchText(booking),
+        footnote,
         '请点击链接确认并完成支付。',
       ],
       '\n',
     ),
+    footnote,
     facts: {
       kind: 'venue',
       title,

@@ -28,8 +28,9 @@ export const batchUnpaidText = ({ batchPendingCount, batchPendingCashAmount }: B
 
 /** For whoever gets the link to pay the order. It pays none of the others. */
 export const restOfBatchText = (booking: Batched) =>
-  leavesUnpaid(booking) &&
-  `链接只付这一笔；本次定场待付 ${batchUnpaidText(booking)}，其余请到「我的订单」逐笔支付`;
+  leavesUnpaid(booking)
+    ? `链接只付这一笔；本次定场待付 ${batchUnpaidText(booking)}，其余请到「我的订单」逐笔支付`
+    : '';
 
 export const ORDER_STATUS_FILTERS = [
   { value: 1, label: '待支付' },

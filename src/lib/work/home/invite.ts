@@ -27,6 +27,8 @@ export interface InviteContent {
   /** The share page: a path on the backend, or a whole address. */
   url: string;
   text: string;
+  /** The part of `text` that also stands below what the AI writes. */
+  footnote?: string;
   /** The day on which the venue's courts open. */
   day?: string;
   coverUrl?: string;

@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { copyText } from '@/lib/device/clipboard';
 import { openOtherApp } from '@/lib/device/openLink';
 import { alertError, showAlert } from '@/lib/dialog/alerts';
+import { joined } from '@/lib/format/text';
 import { errorText } from '@/lib/load/errorText';
 import { wechatShareEnabled } from '@/lib/wechat/availability';
 import { shareWebpageToWechat, wasTaken, type ShareScene } from '@/lib/wechat/bridge';
@@ -60,9 +61,10 @@ export function useInviteSharing(content: InviteContent, onShared: () => void) {
       .catch((error) => alertError('AI 文案生成失败', error, '已保留默认文案'));
     setGenerating(null);
     if (!reply) return null;
-    setText(reply.text);
+    const copy = joined([reply.text, content.footnote], '\n');
+    setText(copy);
     setActiveStyle(style);
-    return reply.text;
+    return copy;
   }
 
   const toWechat = (scene: ShareScene) => (words: string, link: string) =>
