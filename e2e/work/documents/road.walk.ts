@@ -2,7 +2,19 @@ import type { Page } from '@playwright/test';
 
 import { DOCUMENT } from '../../../backend/work/documents/cast.ts';
 import { pickFiles } from '../../testing/media.ts';
-import { button, expect, PEOPLE, sheet, tab, TABLET, test, text, textbox } from '../../testing/test.ts';
+import {
+  answerAlert,
+  button,
+  checkbox,
+  expect,
+  PEOPLE,
+  sheet,
+  tab,
+  TABLET,
+  test,
+  text,
+  textbox,
+} from '../../testing/test.ts';
 import { phoneOf } from '../finance/steps.ts';
 import { fillReimbursement, pick } from './steps.ts';
 
@@ -150,4 +162,16 @@ test('an opened file is not reported as saved, and a refused decision reloads th
   await page.getByRole('checkbox', { name: advisor.name }).click();
   await button(page, '添加备注').click();
   await expect(text(page, '备注 (1)')).toBeVisible();
+
+  // A list of what waits no longer has a withdrawn document, whose dialog closes.
+  const finances = await phoneOf(browser, backend, finance);
+  await finances.goto(LIST);
+  await checkbox(finances, '审批中').click();
+  await button(finances, /^详情与办理：.*球场灯具更换/).click();
+  await page.goto(`${LIST}?id=${DOCUMENT.atFinance}`);
+  await decide(page, '撤回本人申请', '金额填错了');
+  await textbox(finances, '办理意见').fill('同意');
+  await button(finances, '通过当前节点').click();
+  await answerAlert(finances, '操作没有成功');
+  await expect(finances.getByRole('alertdialog')).toBeHidden();
 });

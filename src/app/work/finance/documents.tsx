@@ -16,6 +16,7 @@ import {
 } from '@/components/work/kit';
 import { formatNumber } from '@/lib/format/number';
 import { workQs } from '@/lib/http/workClient';
+import { useLatest } from '@/lib/load/useLatest';
 import { usePaneNav, useScreenParams } from '@/lib/navigation/pane';
 import { routeId } from '@/lib/read/ids';
 import { FINANCE_STATUS_LABELS } from '@/lib/work/documents/labels';
@@ -73,6 +74,7 @@ function Documents() {
   const rows = financeScopeRows(documents, hasScopes ? scope : 'all', staffId);
   const returned = documents.filter((document) => owesMaterial(document, staffId)).length;
   const selected = documents.find(({ id }) => id === selectedId);
+  const isSelectedGone = useLatest(() => selectedId !== null && !selected);
   const choices = financeStartChoices(rights);
 
   function showReturned() {
@@ -112,7 +114,7 @@ function Documents() {
           document={selected}
           rights={rights}
           onClose={() => setSelectedId(null)}
-          reload={query.reload}
+          reload={() => query.reload().then(isSelectedGone)}
         />
       )}
       <StartSheet visible={choosing} choices={choices} onChoose={start} onClose={() => setChoosing(false)} />

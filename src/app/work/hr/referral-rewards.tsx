@@ -8,6 +8,7 @@ import { TeamStatsCard } from '@/components/work/hr/referrals/TeamStatsCard';
 import { sheetStyles } from '@/components/work/hr/sheetStyles';
 import { HrBadge, HrPanel, QueryState, WorkScreen } from '@/components/work/kit';
 import { useOpened } from '@/lib/dialog/useOpened';
+import { useLatest } from '@/lib/load/useLatest';
 import { codeText } from '@/lib/work/hr/labels';
 import { referralApi, rewardApi } from '@/lib/work/hr/referrals/referralApi';
 import { REWARD_STATUS, rewardActions } from '@/lib/work/hr/referrals/rewards';
@@ -41,6 +42,7 @@ function Rewards() {
   // Closes once the reward was decided, here or elsewhere, so that the next step does not start with the text for this
   // one.
   const chosen = rewards.data?.find(({ id, status }) => id === opened?.id && status === opened.status);
+  const isOpenedGone = useLatest(() => opened !== null && !chosen);
 
   // The names of the rewards come from the figures, so both are shown together.
   const shown = stats.loading ? { ...rewards, data: null, loading: true } : rewards;
@@ -74,7 +76,7 @@ function Rewards() {
           reward={chosen}
           actions={rewardActions(access, chosen)}
           onClose={() => setOpened(null)}
-          onSaved={refresh}
+          onSaved={() => refresh().then(isOpenedGone)}
         />
       )}
     </WorkScreen>

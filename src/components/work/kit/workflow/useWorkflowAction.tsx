@@ -36,7 +36,8 @@ interface WorkflowTexts {
 
 /**
  * One change at a time, reported inside the form unless its outcome is unknown, and followed by `reload`. Its messages
- * belong to `about`, such as the month or the record shown and what is typed, and disappear when that changes.
+ * belong to `about`, such as the month or the record shown and what is typed, and disappear when that changes. If
+ * `reload` answers true, it has closed the form: an error is then told again, since all looks as after a success.
  */
 export function useWorkflowAction(
   about: LoadKey,
@@ -56,6 +57,7 @@ export function useWorkflowAction(
   async function run(action: () => Promise<unknown>, after?: () => void, texts?: WorkflowTexts) {
     const { saved = '已保存', fallback = '操作失败，请重试' } = { ...formTexts, ...texts };
     let isMade = false;
+    let shownFailure: unknown;
     await guarded.run({
       async request() {
         setError('');
@@ -69,10 +71,14 @@ export function useWorkflowAction(
         if (error.isOpen()) after?.();
         if (message.isShown()) message.say(saved);
       },
-      onError: (failure) => error.fail(failure, fallback),
+      onError(failure) {
+        if (error.isShown()) shownFailure = failure;
+        error.fail(failure, fallback);
+      },
       async reload() {
         try {
-          await reload();
+          const hasClosedForm = (await reload()) === true;
+          if (hasClosedForm && shownFailure) error.fail(shownFailure, fallback);
         } catch (failure) {
           // After a failed change, its own error stays on the screen.
           if (isMade) error.say(errorText(failure, fallback));
