@@ -217,7 +217,7 @@ export function ClassTeaching({ form, change, classId, withCoaches }: ClassTeach
       />
       {form.auto && (
         <MinutesField
-          label="排课时间"
+          label="排课时间 *"
           options={BEFORE_TIME_OPTIONS}
           labelOf={beforeTimeLabel}
           value={form.beforeTime}

@@ -1,7 +1,7 @@
 import type { WorkMenuKey } from './menuEntries';
 import type { ApiCode } from './permissions';
 
-/** Not on the menu of those who may not open them. For all other entries no right is asked. */
+/** Not on the menu of those who may not open them. */
 // prettier-ignore
 export const HIDDEN_WITHOUT_RIGHT: WorkMenuKey[] = [
   'store-daily', 'store-payments', 'store-refunds', 'general-receipts', 'financial-docs', 'cost-handoffs',
