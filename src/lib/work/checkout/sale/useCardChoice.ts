@@ -24,20 +24,14 @@ async function loadCatalogue(): Promise<Catalogue> {
 
 function useSaleStores(chosenId: number | null) {
   const stadiums = useWorkStore((s) => s.stadiums);
-  const access = useWorkStore((s) => s.access);
+  const allowedIds = useWorkStore((s) => s.access?.stadiumIds);
   const portal = useWorkStore((s) => s.portal);
   const activeId = useWorkStore((s) => s.stadiumId);
   const homeId = useWorkStore(
     (s) => s.access?.defaultStadiumId ?? selectActiveAccount(s)?.defaultStadiumId ?? null,
   );
   const load = useStadiumsLoad();
-  const workplace = {
-    stadiums: access ? stadiums : [],
-    allowedIds: access?.stadiumIds,
-    portal,
-    activeId,
-    homeId,
-  };
+  const workplace = { stadiums, allowedIds, portal, activeId, homeId };
   const loading = load.loading && stadiums.length === 0;
   return { ...saleStores(workplace, chosenId), homeId, load, loading };
 }
